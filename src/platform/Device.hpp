@@ -1,0 +1,66 @@
+#pragma once
+
+#include "platform/Clock.hpp"
+#include "platform/Http.hpp"
+#include "platform/LocalRecord.hpp"
+#include "platform/Random.hpp"
+#include "platform/Sound.hpp"
+#include "platform/Stage.hpp"
+
+#include <filesystem>
+
+/// What the program runs on. Everything that differs from machine to machine or from run to run comes from here and can
+/// be replaced, so that a test plays an hour in a second, twice the same.
+///
+/// Whoever starts the program makes one; `Device::current()` finds it. Tests without one get a quiet device: no window,
+/// no sound, a manual clock, a folder of its own.
+class Device {
+public:
+    struct Options {
+        bool window = true;             // False: nothing is shown, the picture is painted all the same.
+        int width = 1280, height = 960; // Of the window, in its pixels.
+        std::string title;
+        std::shared_ptr<Clock> clock; // None: real time.
+        std::filesystem::path home;   // None: the player's own folder for this game.
+        std::uint64_t seed = 0;       // 0: another one each time.
+        bool sound = true;
+    };
+    static Options quiet(); // For tests and tools.
+
+    explicit Device(Options options);
+    ~Device();
+    Device(const Device&) = delete;
+    Device& operator=(const Device&) = delete;
+    static Device& current();
+
+    Stage& stage();
+    Clock& clock();
+    Random& random();
+    LocalRecords& records();
+    SoundOutput& sound();
+    Network& network();
+    const std::filesystem::path& home() const;
+
+    /// The time that play goes by: moves by whole frames, a quarter of a second at most from one to the next, so that
+    /// after a stall or a sleep nothing jumps.
+    double frameTime() const;
+
+    bool hasTouchScreen() const;
+    std::string systemName() const;
+    std::string maker() const;
+    std::string uniqueId() const; // "" where the system has none for this program.
+    void setKeepAwake(bool awake);
+    void openLink(std::string_view address); // http and https only; anything else is left alone.
+    void exit();                             // After the present turn; records are written.
+
+    /// One turn: life on the device, input, network, timers, ends of sounds, then the frame event when it is due, then
+    /// the picture when anything has changed. False once the program should end.
+    bool turn();
+    void run(); // Turns until the end, asleep in between.
+
+    Picture screenshot(); // Exactly what the player sees now.
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> _parts;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/Event.hpp"
+
+#include <memory>
+#include <string>
+#include <utility>
+#include <vector>
+
+struct HttpRequest {
+    std::string url;
+    bool post = false;                                     // Else it gets.
+    std::vector<std::pair<std::string, std::string>> form; // Sent in order as UTF-8; empty values too.
+    std::vector<std::pair<std::string, std::string>> headers;
+    std::size_t mostBytes = 64 << 20; // A longer answer is a failure.
+};
+
+/// One request on its way. It ends with exactly one of complete, ioError and securityError (a FailureEvent with the id
+/// 2032 for the transport), sent between frames, never inside the call that started it.
+class HttpTransfer : public EventSource {
+public:
+    virtual const std::string& body() const = 0; // Whole once it is complete.
+    virtual int status() const = 0;              // 0 before an answer.
+    virtual void close() = 0;                    // No event follows.
+};
+
+/// Redirects are not followed, certificates always checked, plain http is for this machine only, nothing is kept.
+class Network {
+public:
+    virtual ~Network() = default;
+    virtual std::shared_ptr<HttpTransfer> send(HttpRequest request) = 0; // Ends with its last handle.
+    virtual void sendAndForget(HttpRequest request) = 0;                 // Kept until it has left.
+};
+
+/// Joins a base address and a path that came from outside; nothing when the result would lead to another host.
+std::string joinAddress(std::string_view base, std::string_view path);

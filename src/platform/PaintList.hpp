@@ -1,0 +1,55 @@
+#pragma once
+
+#include "platform/Bitmap.hpp"
+#include "platform/DisplayObject.hpp"
+
+#include <memory>
+#include <vector>
+
+struct VectorPart;
+
+/// A display tree, flattened: what to paint, from back to front. It is made in one pass over the tree and refers only
+/// to things that never change, so that it can be painted later, again, and by several threads at once.
+///
+/// The stage, pictures made by draw() and the question whether two pictures are the same all rest on it.
+class PaintList {
+public:
+    enum class For {
+        Stage, // Painted thirty times a second: places are whole pixels, live text adds pictures of itself, no filters.
+        Picture, // Painted once: everything as sharp as it can be.
+    };
+    PaintList(For purpose, double density) : _purpose(purpose), _density(density) {}
+
+    bool isForStage() const { return _purpose == For::Stage; }
+    double density() const { return _density; } // Pixels for one unit where nothing is scaled.
+
+    /// `place` takes the picture's units, or the drawing's, to pixels.
+    void addPicture(Picture picture, const Matrix& place, double alpha, const Rect& window = {}); // Pixels; empty: all.
+    void addDrawing(std::shared_ptr<const VectorPart> drawing, int frame, const Matrix& place, double alpha);
+
+    /// What is added until the matching end is cut to an area, or changed as one picture by a filter.
+    void beginClip(const Rect& area, const Matrix& place);
+    void endClip();
+    void beginFilter(const Filter& filter, const Matrix& place);
+    void endFilter();
+
+    void clear();                                  // Keeps its memory for the next frame.
+    bool operator==(const PaintList& other) const; // Both paint the same. Nothing is painted to find out.
+
+private:
+    friend class Painter;
+    enum class Kind { Picture, Drawing, BeginClip, EndClip, BeginFilter, EndFilter };
+    struct Item {
+        Kind kind;
+        Matrix place;
+        double alpha = 1;
+        int frame = 0;
+        Rect area;
+        Picture picture;
+        std::shared_ptr<const VectorPart> drawing;
+        std::shared_ptr<const Filter> filter;
+    };
+    For _purpose;
+    double _density;
+    std::vector<Item> _items;
+};

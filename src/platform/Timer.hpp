@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/Event.hpp"
+
+/// Sends "timer" once or every so many milliseconds, between frames. It goes on in the background; after a sleep it
+/// tells of one period, not of all that were missed. Its listener may stop, restart or drop it.
+class Timer : public EventSource {
+public:
+    explicit Timer(double periodMilliseconds, bool repeats = true);
+    ~Timer() override;
+
+    void start(); // Goes on after a stop; the period begins anew.
+    void stop();
+    void reset() { stop(); }
+    bool running() const { return _running; }
+    double period() const { return _period; }
+    void setPeriod(double milliseconds);
+
+private:
+    friend class MainLoop;
+    double _period, _due = 0;
+    bool _repeats, _running = false;
+};
