@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/Bitmap.hpp"
 #include "platform/Clock.hpp"
 #include "platform/Http.hpp"
 #include "platform/LocalRecord.hpp"
