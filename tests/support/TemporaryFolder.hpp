@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdlib>
+#include <filesystem>
+#include <stdexcept>
+#include <string>
+
+/// An empty folder that goes with its owner.
+class TemporaryFolder {
+public:
+    TemporaryFolder() {
+        std::string path = std::filesystem::temp_directory_path() / "munchwall-test-XXXXXX";
+        if (!mkdtemp(path.data())) throw std::runtime_error("no temporary folder");
+        _path = path;
+    }
+    ~TemporaryFolder() {
+        std::error_code ignored;
+        std::filesystem::remove_all(_path, ignored);
+    }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+
+    const std::filesystem::path& path() const { return _path; }
+
+private:
+    std::filesystem::path _path;
+};
