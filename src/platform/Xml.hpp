@@ -32,22 +32,24 @@ public:
     const XmlNode& child(std::string_view name) const; // The first of that name; no element when missing.
     XmlNode& addChild(XmlNode child);
 
-    /// As written, or, for an element with children, its content as markup. Comments split no text.
+    /// As written, whatever comments split it; for an element with children all of it as markup.
     std::string text() const;
     std::string trimmedText() const;
-    void setText(std::string_view text);
+    void setText(std::string_view text); // In front of the children, if there are any.
 
     std::string toText() const; // Escaped, without a declaration; reading it gives the same element.
     bool operator==(const XmlNode& other) const;
 
 private:
     friend class XmlReader;
+    void write(std::string& markup) const;
     std::string _name, _text;
+    std::string _textBehind; // Between the end of this element and what follows in its parent.
     std::vector<std::pair<std::string, std::string>> _attributes;
     std::vector<XmlNode> _children;
     int _line = 0;
 };
 
 /// The root element. A text without any markup, also an empty one, has no elements; any other broken text throws.
-/// No document types, no entities from outside, a limit to nesting.
+/// Blanks between elements count for nothing. No document types, no entities from outside, a limit to nesting.
 XmlNode readXml(std::string_view text, std::string_view fileName = "xml");
