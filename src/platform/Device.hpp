@@ -3,12 +3,16 @@
 #include "platform/Bitmap.hpp"
 #include "platform/Clock.hpp"
 #include "platform/Http.hpp"
+#include "platform/Keyboard.hpp"
 #include "platform/LocalRecord.hpp"
+#include "platform/Pointers.hpp"
 #include "platform/Random.hpp"
 #include "platform/Sound.hpp"
 #include "platform/Stage.hpp"
 
 #include <filesystem>
+#include <functional>
+#include <limits>
 
 /// What the program runs on. Everything that differs from machine to machine or from run to run comes from here and can
 /// be replaced, so that a test plays an hour in a second, twice the same.
@@ -18,15 +22,20 @@
 class Device {
 public:
     struct Options {
-        bool window = true;             // False: nothing is shown, the picture is painted all the same.
+        bool window = true;             // False: nothing is shown; the picture is painted when somebody asks for it.
         int width = 1280, height = 960; // Of the window, in its pixels.
         std::string title;
         std::shared_ptr<Clock> clock; // None: real time.
         std::filesystem::path home;   // None: the player's own folder for this game.
         std::uint64_t seed = 0;       // 0: another one each time.
         bool sound = true;
+        std::shared_ptr<Network> network;                         // None: the real one.
+        std::function<void(const std::string& address)> openLink; // None: the system's browser.
+        bool strict = false; // True: what a listener throws comes out of turn(). Else it is logged and play goes on.
     };
-    static Options quiet(); // For tests and tools.
+    /// For tests and tools: no window, no sound, a clock that runs as fast as the machine can, a new folder that goes
+    /// with the program, always the same random numbers, no browser, strict.
+    static Options quiet();
 
     explicit Device(Options options);
     ~Device();
@@ -40,6 +49,8 @@ public:
     LocalRecords& records();
     SoundOutput& sound();
     Network& network();
+    Keyboard& keyboard();
+    Pointers& pointers();
     const std::filesystem::path& home() const;
 
     /// The time that play goes by: moves by whole frames, a quarter of a second at most from one to the next, so that
@@ -57,7 +68,13 @@ public:
     /// One turn: life on the device, input, network, timers, ends of sounds, then the frame event when it is due, then
     /// the picture when anything has changed. False once the program should end.
     bool turn();
-    void run(); // Turns until the end, asleep in between.
+    /// Turns until the end, or for so long, and sleeps in between. A manual clock is moved on instead of sleeping: the
+    /// device then plays an hour in seconds.
+    void run(double milliseconds = std::numeric_limits<double>::infinity());
+
+    // What the system does to the program; the window reports it here, and so do tests and walkthroughs.
+    void resizeWindow(int width, int height); // In its pixels.
+    void setInBackground(bool background);    // Minimised or hidden, not merely without the focus.
 
     Picture screenshot(); // Exactly what the player sees now.
 

@@ -30,7 +30,17 @@ public:
     virtual ~Network() = default;
     virtual std::shared_ptr<HttpTransfer> send(HttpRequest request) = 0; // Ends with its last handle.
     virtual void sendAndForget(HttpRequest request) = 0;                 // Kept until it has left.
+
+    // For the main loop only.
+    virtual void step() {} // Moves all transfers on and sends the events of those that have ended.
+    virtual bool isBusy() const { return false; } // Something is on its way.
+    /// Sleeps until a socket stirs, somebody calls wake() or the time is over. It may be called on another thread while
+    /// the main one does nothing with the network.
+    virtual void wait([[maybe_unused]] int milliseconds) {}
+    virtual void wake() {} // From any thread.
 };
+
+std::unique_ptr<Network> openNetwork();
 
 /// Joins a base address and a path that came from outside; nothing when the result would lead to another host.
 std::string joinAddress(std::string_view base, std::string_view path);

@@ -56,8 +56,8 @@ public:
     int pixelHeight() const { return _pixelHeight; }
     void resize(int pixelWidth, int pixelHeight); // Tells "resize" when that is a change. Sides of 0 do no harm.
 
-    double frameRate() const { return _frameRate; } // Frame events a second, whatever the display's own rate.
-    void setFrameRate(double framesPerSecond) { _frameRate = framesPerSecond; }
+    double frameRate() const { return _frameRate; }  // Frame events a second, whatever the display's own rate.
+    void setFrameRate(double framesPerSecond);       // At least 1.
     DrawQuality quality() const { return _quality; } // Kept for those who ask; pictures are always drawn well.
     void setQuality(DrawQuality quality) { _quality = quality; }
 

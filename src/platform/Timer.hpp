@@ -14,10 +14,13 @@ public:
     void reset() { stop(); }
     bool running() const { return _running; }
     double period() const { return _period; }
-    void setPeriod(double milliseconds);
+    void setPeriod(double milliseconds); // From the next start or tick on.
+
+    // For the main loop only.
+    static void tellAllDue();
+    static double nextDue(); // In run time; infinite when none is running.
 
 private:
-    friend class MainLoop;
     double _period, _due = 0;
     bool _repeats, _running = false;
 };

@@ -1,0 +1,158 @@
+#include "platform/DeviceParts.hpp"
+#include "platform/ErrorTrap.hpp"
+#include "platform/Timer.hpp"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <thread>
+#include <unistd.h>
+
+namespace {
+
+constexpr double MOST_PIXELS_PER_UNIT = 2.5; // Beyond that the window system magnifies the finished picture.
+constexpr double LONGEST_SLEEP = 1000;
+
+Device* currentDevice = nullptr;
+
+/// A folder for one run, removed at its end.
+class TemporaryFolder {
+public:
+    TemporaryFolder() {
+        std::string pattern = std::filesystem::temp_directory_path() / "munchwall-XXXXXX";
+        if (!mkdtemp(pattern.data())) throw std::runtime_error("No temporary folder can be made at " + pattern);
+        _path = pattern;
+    }
+    ~TemporaryFolder() {
+        std::error_code ignored;
+        std::filesystem::remove_all(_path, ignored);
+    }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+    const std::filesystem::path& path() const { return _path; }
+
+private:
+    std::filesystem::path _path;
+};
+
+} // namespace
+
+Device::Parts::Parts(Options chosen)
+    : options(std::move(chosen)), clock(options.clock ? options.clock : std::make_shared<RealClock>()),
+      manualClock(dynamic_cast<ManualClock*>(clock.get())), stage(std::make_shared<Stage>(0, 0)),
+      pointers(*stage, *clock), keyboard(std::make_unique<Keyboard>(*stage)), network(options.network) {}
+
+Device::Options Device::quiet() {
+    static const TemporaryFolder folder;
+    static int count = 0;
+    Options options;
+    options.window = options.sound = false;
+    options.width = 640;
+    options.height = 480;
+    options.clock = std::make_shared<ManualClock>();
+    options.home = folder.path() / std::to_string(++count);
+    options.seed = 1;
+    options.openLink = [](const std::string&) {};
+    options.strict = true;
+    return options;
+}
+
+Device::Device(Options options) : _parts(std::make_unique<Parts>(std::move(options))) {
+    currentDevice = this;
+    ErrorTrap::setOpen(_parts->options.strict);
+    resizeWindow(_parts->options.width, _parts->options.height);
+}
+
+Device::~Device() {
+    // Whatever is shown goes first: it may still listen to sounds and transfers.
+    _parts->stage->removeChildren();
+    if (_parts->records) _parts->records->flushAll();
+    if (currentDevice == this) currentDevice = nullptr;
+}
+
+Device& Device::current() {
+    // Never dropped: single instances may still ask for it while the program ends.
+    if (!currentDevice) currentDevice = new Device(quiet());
+    return *currentDevice;
+}
+
+Stage& Device::stage() {
+    return *_parts->stage;
+}
+
+Clock& Device::clock() {
+    return *_parts->clock;
+}
+
+Keyboard& Device::keyboard() {
+    return *_parts->keyboard;
+}
+
+Pointers& Device::pointers() {
+    return _parts->pointers;
+}
+
+const std::filesystem::path& Device::home() const {
+    return _parts->options.home;
+}
+
+double Device::frameTime() const {
+    return _parts->pace.playTime();
+}
+
+void Device::exit() {
+    _parts->ending = true;
+}
+
+bool Device::turn() {
+    Parts& parts = *_parts;
+    if (parts.network) parts.network->step();
+    Timer::tellAllDue();
+    if (parts.mixer) {
+        const double now = parts.clock->runTime();
+        if (!parts.mixer->hasDevice()) parts.mixer->skip(now - parts.soundTime);
+        parts.soundTime = now;
+        parts.mixer->tellEnds();
+    }
+    if (parts.pace.next(parts.clock->runTime(), parts.stage->frameRate())) {
+        parts.pointers.lookAgain();
+        ErrorTrap::run([&] { parts.stage->send(EventType::FRAME); });
+    }
+    return !parts.ending;
+}
+
+void Device::run(double milliseconds) {
+    Parts& parts = *_parts;
+    const double end = parts.clock->runTime() + milliseconds;
+    while (turn()) {
+        const double now = parts.clock->runTime();
+        if (now >= end) return;
+        const double next = std::min({parts.pace.due(), Timer::nextDue(), end});
+        const double pause = std::clamp(next - now, 0., LONGEST_SLEEP);
+        const bool awaitsAnswer = parts.network && parts.network->isBusy();
+        if (parts.manualClock) {
+            if (awaitsAnswer) parts.network->wait(1); // Real servers need real time.
+            parts.manualClock->advance(pause);
+        } else if (awaitsAnswer) {
+            parts.network->wait(static_cast<int>(std::ceil(pause)));
+        } else {
+            std::this_thread::sleep_for(std::chrono::duration<double, std::milli>(pause));
+        }
+    }
+}
+
+void Device::resizeWindow(int width, int height) {
+    const double unit = std::min(width / 640., height / 480.);
+    const double magnified = std::max(unit / MOST_PIXELS_PER_UNIT, 1.);
+    ErrorTrap::run([&] {
+        _parts->stage->resize(
+            static_cast<int>(std::lround(width / magnified)), static_cast<int>(std::lround(height / magnified)));
+    });
+}
+
+void Device::setInBackground(bool background) {
+    if (background == _parts->inBackground) return;
+    _parts->inBackground = background;
+    ErrorTrap::run([&] { _parts->stage->send(background ? EventType::DEACTIVATE : EventType::ACTIVATE); });
+    if (background && _parts->records) _parts->records->flushAll(); // The system may end us without another word.
+}

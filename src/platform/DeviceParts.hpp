@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/Device.hpp"
+#include "platform/FramePace.hpp"
+#include "platform/Mixer.hpp"
+
+/// What a device is made of. The sources of Device share it.
+struct Device::Parts {
+    explicit Parts(Options chosen);
+
+    Options options;
+    std::shared_ptr<Clock> clock;
+    ManualClock* manualClock; // None when time is real.
+    std::shared_ptr<Stage> stage;
+    Pointers pointers;
+    std::unique_ptr<Keyboard> keyboard;
+    FramePace pace;
+    bool inBackground = false, ending = false;
+
+    // Opened when somebody first asks for them.
+    std::unique_ptr<Random> random;
+    std::unique_ptr<LocalRecords> records;
+    std::unique_ptr<Mixer> mixer;
+    std::shared_ptr<Network> network;
+
+    double soundTime = 0; // Up to here, in run time, sounds have gone on without a device.
+};
