@@ -2,6 +2,7 @@
 
 #include "platform/Event.hpp"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <utility>

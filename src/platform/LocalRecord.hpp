@@ -31,7 +31,7 @@ public:
         std::string_view key, RecordValue value) = 0; // Copies; later changes of the original stay outside.
     virtual void remove(std::string_view key) = 0;
     virtual bool flush() = 0; // On disk when it returns true. Nothing is lost of the old state when it fails.
-    virtual void clear() = 0; // Also the file.
+    virtual bool clear() = 0; // Also the file; false when that cannot be removed.
 };
 
 /// All records, in one folder.
@@ -44,4 +44,5 @@ public:
     virtual void flushAll() = 0; // Those that have changed.
 };
 
+/// Changes are also written when this ends.
 std::unique_ptr<LocalRecords> openLocalRecords(const std::filesystem::path& folder);
