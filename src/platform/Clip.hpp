@@ -18,9 +18,13 @@ struct ClipDefinition {
     std::shared_ptr<const VectorPart> drawing;
 
     int poseOf(int frame) const; // Frame itself where `pictures` is empty.
+
+    mutable std::shared_ptr<const std::vector<struct ClipLayer>> layers; // The first clip works them out for all.
 };
 
 /// Art with numbered frames, from 1. It never plays by itself. A still picture is a clip of one frame.
+///
+/// What others add to it lies on top and is not cut off.
 ///
 /// Named children stand in it as display objects of their own: the same object in every frame, only place, scale, turn
 /// and alpha follow the drawing. What somebody else writes to a child stays until the frame changes.
@@ -43,6 +47,8 @@ public:
 
 private:
     void pose();
+    bool isOwnPart(const DisplayObject& child) const;
     std::shared_ptr<const ClipDefinition> _definition;
+    std::vector<std::shared_ptr<class ClipPart>> _parts;
     int _frame = 1;
 };

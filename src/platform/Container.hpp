@@ -33,5 +33,7 @@ public:
     void paintInto(PaintList& list, const Matrix& place, double alpha) const override;
 
 private:
+    static void tellAddedToStage(DisplayObject& object);
+    Matrix settledPlace(const Matrix& place) const;
     std::vector<std::shared_ptr<DisplayObject>> _children;
 };

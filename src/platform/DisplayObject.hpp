@@ -94,6 +94,7 @@ private:
     friend class Container;
     std::string _name;
     double _x = 0, _y = 0, _scaleX = 1, _scaleY = 1, _rotation = 0, _alpha = 1;
+    double _skew = 0; // By how many degrees the y axis turns further than the x axis: shear.
     mutable Matrix _matrix;
     mutable bool _matrixStale = false;
     bool _visible = true;

@@ -3,10 +3,17 @@
 #include "platform/Bitmap.hpp"
 #include "platform/DisplayObject.hpp"
 
+#include <cmath>
 #include <memory>
 #include <vector>
 
 struct VectorPart;
+
+/// The device pixel on which something at this place begins. A little is forgiven, so that neighbours which meet on a
+/// half pixel go the same way.
+inline double wholePixel(double place) {
+    return std::floor(place + 0.5 + 1e-6);
+}
 
 /// A display tree, flattened: what to paint, from back to front. It is made in one pass over the tree and refers only
 /// to things that never change, so that it can be painted later, again, and by several threads at once.
@@ -23,14 +30,20 @@ public:
     bool isForStage() const { return _purpose == For::Stage; }
     double density() const { return _density; } // Pixels for one unit where nothing is scaled.
 
+    /// A child as its parent shows it: with its own place, alpha and filter, or not at all. `parentPlace` takes the
+    /// parent's units to pixels.
+    void add(const DisplayObject& child, const Matrix& parentPlace, double parentAlpha);
+    void addWithFilter(const DisplayObject& object, const Matrix& place, double alpha); // Whatever its own alpha is.
+
     /// `place` takes the picture's units, or the drawing's, to pixels.
-    void addPicture(Picture picture, const Matrix& place, double alpha, const Rect& window = {}); // Pixels; empty: all.
+    void addPicture(
+        const Picture& picture, const Matrix& place, double alpha, const Rect& window = {}); // Pixels; empty: all.
     void addDrawing(std::shared_ptr<const VectorPart> drawing, int frame, const Matrix& place, double alpha);
 
     /// What is added until the matching end is cut to an area, or changed as one picture by a filter.
     void beginClip(const Rect& area, const Matrix& place);
     void endClip();
-    void beginFilter(const Filter& filter, const Matrix& place);
+    void beginFilter(const Filter& filter, const Matrix& place, double alpha);
     void endFilter();
 
     void clear();                                  // Keeps its memory for the next frame.
@@ -41,13 +54,16 @@ private:
     enum class Kind { Picture, Drawing, BeginClip, EndClip, BeginFilter, EndFilter };
     struct Item {
         Kind kind;
-        Matrix place;
+        Matrix place; // To pixels; of a picture: from the pixels of `area`, counted from its corner.
         double alpha = 1;
         int frame = 0;
-        Rect area;
+        Rect area; // What a clip leaves; the part of a picture's kept pixels that is shown.
+        Rect box;  // The pixels that it can touch; pictures and drawings only.
         Picture picture;
         std::shared_ptr<const VectorPart> drawing;
         std::shared_ptr<const Filter> filter;
+
+        bool looksLike(const Item& other) const;
     };
     For _purpose;
     double _density;

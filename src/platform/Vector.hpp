@@ -23,7 +23,8 @@ public:
 
     bool isEmpty() const { return _verbs.empty(); }
     Point end() const { return _points.empty() ? Point {} : _points.back(); }
-    Rect bounds() const; // Of the curves themselves, not of their control points.
+    Rect boundsIn(const Matrix& place) const; // Of the moved curves themselves, not of their control points.
+    Rect bounds() const { return boundsIn({}); }
 
     enum class Verb : std::uint8_t { Move, Line, Curve, Close }; // Taking 1, 1, 3 and 0 points.
     const std::vector<Verb>& verbs() const { return _verbs; }
@@ -78,6 +79,7 @@ struct VectorShape {
 struct Pose {
     double x = 0, y = 0, rotation = 0, scaleX = 1, scaleY = 1;
     std::optional<double> opacity; // None: the part keeps its own.
+    bool operator==(const Pose&) const = default;
 };
 
 /// The poses of a movement, frame by frame; it repeats.
@@ -101,8 +103,8 @@ struct VectorPart {
 
     Matrix placeAt(int frame) const;
     double opacityAt(int frame) const;
-    Rect boundsAt(
-        int frame) const; // Of its content with its lines, before its own place. Hidden parts count as nothing.
+    Rect boundsAt(int frame) const; // Of its content with its lines, before its own place; without hidden parts.
+    bool looksSame(int frame, int otherFrame) const; // All poses that can be seen are the same.
 };
 
 /// The letters of the fonts that the game carries, as outlines whose origin lies on the base line.

@@ -1,0 +1,138 @@
+#include "platform/Pixels.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <stdexcept>
+#include <string>
+
+std::uint32_t premultiplied(std::uint32_t argb) {
+    const std::uint32_t alpha = argb >> 24;
+    const auto channel = [&](int shift) { return ((argb >> shift & 255) * alpha + 127) / 255 << shift; };
+    return alpha << 24 | channel(16) | channel(8) | channel(0);
+}
+
+std::uint32_t straight(std::uint32_t argb) {
+    const std::uint32_t alpha = argb >> 24;
+    if (alpha == 0) return 0;
+    const auto channel = [&](int shift) {
+        return std::min(255u, ((argb >> shift & 255) * 255 + alpha / 2) / alpha) << shift;
+    };
+    return alpha << 24 | channel(16) | channel(8) | channel(0);
+}
+
+Bitmap::Pixels::Pixels(int pixelWidth, int pixelHeight, int leftInBitmap, int topInBitmap)
+    : left(leftInBitmap), top(topInBitmap), width(pixelWidth), height(pixelHeight),
+      surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixelWidth, pixelHeight)) {
+    if (cairo_surface_status(surface.get()) != CAIRO_STATUS_SUCCESS)
+        throw std::length_error(
+            "Bitmap: no memory for " + std::to_string(pixelWidth) + " by " + std::to_string(pixelHeight) + " pixels");
+    cairo_surface_mark_dirty(surface.get()); // Or cairo takes it for clear for ever, whatever is written.
+    first = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface.get()));
+    stride = cairo_image_surface_get_stride(surface.get()) / static_cast<int>(sizeof *first);
+}
+
+Bitmap::Bitmap(int pixelWidth, int pixelHeight, double density, std::uint32_t argb)
+    : Bitmap(nullptr, std::max(1, pixelWidth), std::max(1, pixelHeight), density) {
+    _pixels = std::make_shared<Pixels>(_pixelWidth, _pixelHeight);
+    if (const std::uint32_t color = premultiplied(argb))
+        for (int y = 0; y < _pixelHeight; ++y) std::fill_n(_pixels->row(y), _pixelWidth, color);
+}
+
+Bitmap::Bitmap(std::shared_ptr<Pixels> pixels, int pixelWidth, int pixelHeight, double density)
+    : _pixelWidth(pixelWidth), _pixelHeight(pixelHeight), _density(density), _pixels(std::move(pixels)) {}
+
+Bitmap::~Bitmap() = default;
+
+Picture Bitmap::withDensity(double density) const {
+    return std::make_shared<Bitmap>(_pixels, _pixelWidth, _pixelHeight, density);
+}
+
+std::uint32_t Bitmap::pixel(int x, int y) const {
+    return straight(_pixels->at(x, y));
+}
+
+void Bitmap::setPixel(int x, int y, std::uint32_t argb) {
+    if (x >= 0 && y >= 0 && x < _pixelWidth && y < _pixelHeight) _pixels->row(y)[x] = premultiplied(argb);
+}
+
+void Bitmap::copy(const Bitmap& from, int x, int y) {
+    const int left = std::max(0, x), right = std::min(_pixelWidth, x + from._pixelWidth);
+    for (int row = std::max(0, y); row < std::min(_pixelHeight, y + from._pixelHeight); ++row)
+        for (int column = left; column < right; ++column)
+            _pixels->row(row)[column] = from._pixels->at(column - x, row - y);
+}
+
+Picture Bitmap::part(int x, int y, int pixelWidth, int pixelHeight) const {
+    const int left = std::clamp(x, 0, _pixelWidth - 1), top = std::clamp(y, 0, _pixelHeight - 1);
+    const int right = std::clamp(x + pixelWidth, left + 1, _pixelWidth);
+    const int bottom = std::clamp(y + pixelHeight, top + 1, _pixelHeight);
+    auto part = std::make_shared<Bitmap>(right - left, bottom - top, _density);
+    part->copy(*this, -left, -top);
+    return part;
+}
+
+namespace {
+
+struct Span {
+    int left, top, right, bottom;
+    bool isEmpty() const { return right <= left; }
+};
+
+// Where the pixels that can be seen lie, counted in the bitmap.
+Span seen(const Bitmap::Pixels& pixels) {
+    Span span {pixels.width, pixels.height, 0, 0};
+    for (int y = 0; y < pixels.height; ++y) {
+        const std::uint32_t *row = pixels.row(y), *end = row + pixels.width;
+        const auto visible = [](std::uint32_t argb) { return argb >> 24 != 0; };
+        const std::uint32_t* first = std::find_if(row, end, visible);
+        if (first == end) continue;
+        while (!visible(end[-1])) --end;
+        span.left = std::min(span.left, static_cast<int>(first - row));
+        span.right = std::max(span.right, static_cast<int>(end - row));
+        span.top = std::min(span.top, y);
+        span.bottom = y + 1;
+    }
+    return {span.left + pixels.left, span.top + pixels.top, span.right + pixels.left, span.bottom + pixels.top};
+}
+
+} // namespace
+
+Picture Bitmap::cropped() const {
+    const Span span = seen(*_pixels);
+    if (span.isEmpty()) return std::make_shared<Bitmap>(1, 1, _density);
+    return part(span.left, span.top, span.right - span.left, span.bottom - span.top);
+}
+
+Picture Bitmap::trimmed() const {
+    Span span = seen(*_pixels);
+    if (span.isEmpty()) span = {0, 0, 1, 1};
+    // One clear pixel stays all around, so that the edge still fades when the picture is shown larger or turned.
+    span = {
+        std::max(0, span.left - 1), std::max(0, span.top - 1), std::min(_pixelWidth, span.right + 1),
+        std::min(_pixelHeight, span.bottom + 1)};
+    auto kept = std::make_shared<Pixels>(span.right - span.left, span.bottom - span.top, span.left, span.top);
+    for (int y = 0; y < kept->height; ++y)
+        for (int x = 0; x < kept->width; ++x) kept->row(y)[x] = _pixels->at(x + span.left, y + span.top);
+    return std::make_shared<Bitmap>(std::move(kept), _pixelWidth, _pixelHeight, _density);
+}
+
+bool Bitmap::samePixels(const Bitmap& other) const {
+    if (_pixelWidth != other._pixelWidth || _pixelHeight != other._pixelHeight) return false;
+    if (_pixels == other._pixels) return true;
+    for (int y = 0; y < _pixelHeight; ++y)
+        for (int x = 0; x < _pixelWidth; ++x)
+            if (_pixels->at(x, y) != other._pixels->at(x, y)) return false;
+    return true;
+}
+
+std::size_t Bitmap::bytes() const {
+    return sizeof(std::uint32_t) * static_cast<std::size_t>(_pixels->stride)
+        * static_cast<std::size_t>(_pixels->height);
+}
+
+bool Bitmap::writePng(const char* path) const {
+    Bitmap whole(_pixelWidth, _pixelHeight);
+    whole.copy(*this, 0, 0);
+    return cairo_surface_write_to_png(whole._pixels->surface.get(), path) == CAIRO_STATUS_SUCCESS;
+}

@@ -1,0 +1,117 @@
+#include "platform/PaintList.hpp"
+
+#include "platform/Pixels.hpp"
+#include "platform/Vector.hpp"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double HIDDEN = 0.5 / 255; // Less alpha than this leaves no trace.
+
+// Whether lengths of so many pixels come out as long as they were, to a fiftieth of a pixel: a scale times its inverse
+// is often not quite 1.
+bool keepsLength(double scale, double pixels) {
+    return std::abs(std::abs(scale) - 1) * pixels < 0.02;
+}
+
+Rect rectOf(int x, int y, int width, int height) {
+    return {static_cast<double>(x), static_cast<double>(y), static_cast<double>(width), static_cast<double>(height)};
+}
+
+// Puts a picture that is only moved (also mirrored, or turned by quarters) exactly on whole pixels, each axis by
+// itself.
+Matrix sharpened(Matrix m, double width, double height) {
+    const bool upright = std::abs(m.b) * width < 0.02 && std::abs(m.c) * height < 0.02;
+    const bool onItsSide = std::abs(m.a) * width < 0.02 && std::abs(m.d) * height < 0.02;
+    if (upright) {
+        m.b = m.c = 0;
+        if (keepsLength(m.a, width)) m.a = std::copysign(1, m.a), m.tx = wholePixel(m.tx);
+        if (keepsLength(m.d, height)) m.d = std::copysign(1, m.d), m.ty = wholePixel(m.ty);
+    } else if (onItsSide) {
+        m.a = m.d = 0;
+        if (keepsLength(m.b, width)) m.b = std::copysign(1, m.b), m.ty = wholePixel(m.ty);
+        if (keepsLength(m.c, height)) m.c = std::copysign(1, m.c), m.tx = wholePixel(m.tx);
+    }
+    return m;
+}
+
+} // namespace
+
+void PaintList::add(const DisplayObject& child, const Matrix& parentPlace, double parentAlpha) {
+    const double alpha = parentAlpha * std::clamp(child.alpha(), 0., 1.);
+    if (!child.visible() || alpha < HIDDEN) return;
+    const Matrix place = child.matrix().then(parentPlace);
+    if (place.isInvertible()) addWithFilter(child, place, alpha);
+}
+
+void PaintList::addWithFilter(const DisplayObject& object, const Matrix& place, double alpha) {
+    static const Filter NONE;
+    if (isForStage() || object.filter() == NONE) return object.paintInto(*this, place, alpha);
+    beginFilter(object.filter(), place, alpha);
+    object.paintInto(*this, place, 1);
+    endFilter();
+}
+
+void PaintList::addPicture(const Picture& picture, const Matrix& place, double alpha, const Rect& window) {
+    if (!picture) return;
+    const Bitmap::Pixels& pixels = picture->pixels();
+    const Rect all = rectOf(0, 0, picture->pixelWidth(), picture->pixelHeight());
+    const Rect shown = window.isEmpty() ? all : window.intersected(all);
+    Rect kept = shown.intersected(rectOf(pixels.left, pixels.top, pixels.width, pixels.height));
+    if (kept.isEmpty()) return;
+
+    const double unit = 1 / picture->density();
+    const Matrix whole = sharpened(Matrix::scaling(unit, unit).then(place), shown.width, shown.height);
+    const Matrix moved = Matrix::translation(kept.x - shown.x, kept.y - shown.y).then(whole);
+    const Rect box = moved.boxOf({0, 0, kept.width, kept.height});
+    kept.x -= pixels.left, kept.y -= pixels.top;
+    _items.push_back(
+        {.kind = Kind::Picture, .place = moved, .alpha = alpha, .area = kept, .box = box, .picture = picture});
+}
+
+void PaintList::addDrawing(std::shared_ptr<const VectorPart> drawing, int frame, const Matrix& place, double alpha) {
+    if (!drawing) return;
+    const Rect box = drawing->placeAt(frame).then(place).boxOf(drawing->boundsAt(frame));
+    _items.push_back(
+        {.kind = Kind::Drawing,
+         .place = place,
+         .alpha = alpha,
+         .frame = frame,
+         .box = box,
+         .drawing = std::move(drawing)});
+}
+
+void PaintList::beginClip(const Rect& area, const Matrix& place) {
+    _items.push_back({.kind = Kind::BeginClip, .place = place, .area = area});
+}
+
+void PaintList::endClip() {
+    _items.push_back({.kind = Kind::EndClip});
+}
+
+void PaintList::beginFilter(const Filter& filter, const Matrix& place, double alpha) {
+    _items.push_back(
+        {.kind = Kind::BeginFilter, .place = place, .alpha = alpha, .filter = std::make_shared<const Filter>(filter)});
+}
+
+void PaintList::endFilter() {
+    _items.push_back({.kind = Kind::EndFilter});
+}
+
+void PaintList::clear() {
+    _items.clear();
+}
+
+bool PaintList::Item::looksLike(const Item& other) const {
+    if (kind != other.kind || place != other.place || alpha != other.alpha || area != other.area) return false;
+    if (picture != other.picture && !(picture && other.picture && &picture->pixels() == &other.picture->pixels()))
+        return false;
+    if (filter != other.filter && !(filter && other.filter && *filter == *other.filter)) return false;
+    return drawing == other.drawing && (!drawing || drawing->looksSame(frame, other.frame));
+}
+
+bool PaintList::operator==(const PaintList& other) const {
+    return std::ranges::equal(
+        _items, other._items, [](const Item& one, const Item& two) { return one.looksLike(two); });
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/Cairo.hpp"
+#include "platform/PaintList.hpp"
+
+/// Paints lists with cairo. Inside this folder only.
+class Painter {
+public:
+    /// Touches only this part of the canvas, in pixels.
+    Painter(cairo_t* to, const Rect& area) : _to(to), _area(area) {}
+    void paint(const PaintList& list);
+
+private:
+    void paintPicture(const PaintList::Item& item, bool isForStage);
+    void paintFiltered(const PaintList::Item& item); // What was painted since the filter began.
+    cairo_t* _to;
+    Rect _area;
+};

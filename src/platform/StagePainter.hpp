@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/Bitmap.hpp"
+
+#include <cstdint>
+#include <memory>
+
+class Stage;
+
+/// Keeps a picture of the stage up to date. It paints on several cores and only when something has changed; its memory
+/// stays from frame to frame.
+class StagePainter {
+public:
+    explicit StagePainter(int threads = 0); // 0: one for each core.
+    ~StagePainter();
+
+    bool paint(const Stage& stage); // False: the picture is the same as before, and nothing was painted.
+
+    /// 0xFFRRGGBB, row after row without gaps, as wide and high as the stage was when it was painted. Valid until the
+    /// next paint().
+    const std::uint32_t* pixels() const;
+    int pixelWidth() const;
+    int pixelHeight() const;
+    Picture picture() const; // A copy.
+
+private:
+    struct State;
+    std::unique_ptr<State> _state;
+};
