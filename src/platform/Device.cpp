@@ -40,7 +40,7 @@ private:
 Device::Parts::Parts(Options chosen)
     : options(std::move(chosen)), clock(options.clock ? options.clock : std::make_shared<RealClock>()),
       manualClock(dynamic_cast<ManualClock*>(clock.get())), stage(std::make_shared<Stage>(0, 0)),
-      pointers(*stage, *clock), keyboard(std::make_unique<Keyboard>(*stage)), network(options.network) {}
+      pointers(*stage, *clock), network(options.network) {}
 
 Device::Options Device::quiet() {
     static const TemporaryFolder folder;
@@ -60,7 +60,10 @@ Device::Options Device::quiet() {
 Device::Device(Options options) : _parts(std::make_unique<Parts>(std::move(options))) {
     currentDevice = this;
     ErrorTrap::setOpen(_parts->options.strict);
-    resizeWindow(_parts->options.width, _parts->options.height);
+    const Options& chosen = _parts->options;
+    resizeWindow(chosen.width, chosen.height);
+    if (chosen.window) _parts->window = std::make_unique<Window>(*this, chosen.width, chosen.height, chosen.title);
+    _parts->keyboard = chosen.window ? _parts->window->makeKeyboard(stage()) : std::make_unique<Keyboard>(stage());
 }
 
 Device::~Device() {
@@ -106,19 +109,24 @@ void Device::exit() {
 
 bool Device::turn() {
     Parts& parts = *_parts;
+    if (parts.window) parts.window->takeEvents();
     if (parts.network) parts.network->step();
     Timer::tellAllDue();
-    if (parts.mixer) {
-        const double now = parts.clock->runTime();
-        if (!parts.mixer->hasDevice()) parts.mixer->skip(now - parts.soundTime);
-        parts.soundTime = now;
-        parts.mixer->tellEnds();
-    }
+    parts.moveSoundsOn();
     if (parts.pace.next(parts.clock->runTime(), parts.stage->frameRate())) {
         parts.pointers.lookAgain();
         ErrorTrap::run([&] { parts.stage->send(EventType::FRAME); });
     }
     return !parts.ending;
+}
+
+void Device::Parts::moveSoundsOn() {
+    if (!mixer) return;
+    if (soundDevice) soundDevice->look();
+    const double now = clock->runTime();
+    if (!mixer->hasDevice()) mixer->skip(now - soundTime);
+    soundTime = now;
+    mixer->tellEnds();
 }
 
 void Device::run(double milliseconds) {
@@ -129,15 +137,22 @@ void Device::run(double milliseconds) {
         if (now >= end) return;
         const double next = std::min({parts.pace.due(), Timer::nextDue(), end});
         const double pause = std::clamp(next - now, 0., LONGEST_SLEEP);
-        const bool awaitsAnswer = parts.network && parts.network->isBusy();
-        if (parts.manualClock) {
-            if (awaitsAnswer) parts.network->wait(1); // Real servers need real time.
-            parts.manualClock->advance(pause);
-        } else if (awaitsAnswer) {
-            parts.network->wait(static_cast<int>(std::ceil(pause)));
-        } else {
-            std::this_thread::sleep_for(std::chrono::duration<double, std::milli>(pause));
-        }
+        parts.sleep(pause);
+    }
+}
+
+void Device::Parts::sleep(double milliseconds) {
+    const bool awaitsAnswer = network && network->isBusy();
+    const int whole = static_cast<int>(std::ceil(milliseconds));
+    if (manualClock) {
+        if (awaitsAnswer) network->wait(1); // Real servers need real time.
+        manualClock->advance(milliseconds);
+    } else if (window) {
+        window->sleep(whole, network.get());
+    } else if (awaitsAnswer) {
+        network->wait(whole);
+    } else {
+        std::this_thread::sleep_for(std::chrono::duration<double, std::milli>(milliseconds));
     }
 }
 
@@ -153,6 +168,7 @@ void Device::resizeWindow(int width, int height) {
 void Device::setInBackground(bool background) {
     if (background == _parts->inBackground) return;
     _parts->inBackground = background;
+    if (background) _parts->pointers.cancel(); // Their releases would go to somebody else.
     ErrorTrap::run([&] { _parts->stage->send(background ? EventType::DEACTIVATE : EventType::ACTIVATE); });
     if (background && _parts->records) _parts->records->flushAll(); // The system may end us without another word.
 }

@@ -2,17 +2,21 @@
 
 #include "platform/Device.hpp"
 #include "platform/FramePace.hpp"
-#include "platform/Mixer.hpp"
+#include "platform/SoundDevice.hpp"
+#include "platform/Window.hpp"
 
 /// What a device is made of. The sources of Device share it.
 struct Device::Parts {
     explicit Parts(Options chosen);
+    void moveSoundsOn();
+    void sleep(double milliseconds);
 
     Options options;
     std::shared_ptr<Clock> clock;
     ManualClock* manualClock; // None when time is real.
     std::shared_ptr<Stage> stage;
     Pointers pointers;
+    std::unique_ptr<Window> window; // None for a quiet device.
     std::unique_ptr<Keyboard> keyboard;
     FramePace pace;
     bool inBackground = false, ending = false;
@@ -21,6 +25,7 @@ struct Device::Parts {
     std::unique_ptr<Random> random;
     std::unique_ptr<LocalRecords> records;
     std::unique_ptr<Mixer> mixer;
+    std::unique_ptr<SoundDevice> soundDevice;
     std::shared_ptr<Network> network;
 
     double soundTime = 0; // Up to here, in run time, sounds have gone on without a device.

@@ -24,6 +24,7 @@ SoundOutput& Device::sound() {
     if (!_parts->mixer) {
         _parts->mixer = std::make_unique<Mixer>();
         _parts->soundTime = _parts->clock->runTime();
+        if (_parts->options.sound) _parts->soundDevice = std::make_unique<SoundDevice>(*_parts->mixer);
     }
     return *_parts->mixer;
 }

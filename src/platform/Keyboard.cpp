@@ -2,6 +2,9 @@
 
 #include "platform/ErrorTrap.hpp"
 
+#include "platform/Texts.hpp"
+
+#include <array>
 #include <utility>
 
 void Keyboard::focus(Typing& typing) {
@@ -34,4 +37,33 @@ void Keyboard::showUnfinished(std::string_view text, int caret) {
     ErrorTrap::run([&] {
         if (_focus) _focus->showUnfinished(text, caret);
     });
+}
+
+void Keyboard::type(std::string_view text) {
+    for (const char32_t character : toCodePoints(text)) {
+        KeyEvent key(EventType::KEY_DOWN, true);
+        key.character = character;
+        key.code = codeOf(character);
+        pressKey(key);
+        typeText(toUtf8({&character, 1}));
+    }
+}
+
+int Keyboard::codeOf(char32_t character) {
+    // Signs share codes with no letter and no arrow; as on an American keyboard.
+    struct Signs {
+        std::u32string_view written;
+        int code;
+    };
+    static constexpr std::array SIGNS {
+        Signs {U")", '0'},   Signs {U"!", '1'},  Signs {U"@", '2'},  Signs {U"#", '3'},   Signs {U"$", '4'},
+        Signs {U"%", '5'},   Signs {U"^", '6'},  Signs {U"&", '7'},  Signs {U"*", '8'},   Signs {U"(", '9'},
+        Signs {U";:", 186},  Signs {U"=+", 187}, Signs {U",<", 188}, Signs {U"-_", 189},  Signs {U".>", 190},
+        Signs {U"/?", 191},  Signs {U"`~", 192}, Signs {U"[{", 219}, Signs {U"\\|", 220}, Signs {U"]}", 221},
+        Signs {U"'\"", 222},
+    };
+    if (character >= 'a' && character <= 'z') return static_cast<int>(character) - 'a' + 'A';
+    for (const Signs& signs : SIGNS)
+        if (signs.written.find(character) != signs.written.npos) return signs.code;
+    return static_cast<int>(character);
 }

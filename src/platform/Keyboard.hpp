@@ -37,6 +37,8 @@ public:
     void pressKey(KeyEvent& key); // To whoever has the focus, then as keyDown to the stage.
     void typeText(std::string_view text);
     void showUnfinished(std::string_view text, int caret);
+    void type(std::string_view text);      // Both for each character, as if a person typed it.
+    static int codeOf(char32_t character); // Of the key that usually writes it: see KeyEvent::code.
 
 protected:
     virtual void startMethod() {} // The device's own side, see Window.

@@ -30,15 +30,16 @@ struct PinchEvent : PointerEvent {
 struct KeyEvent : Event {
     using Event::Event;
     std::uint32_t character = 0; // The code point that it writes, or 0.
-    int code = 0;                // ASCII for letters (capitals) and digits; Key::... for the others.
+    int code = 0;                // The key: ASCII for letters (capitals) and digits, Key::... for others; never 0.
     enum class Location { Standard, Left, Right, Pad } location = Location::Standard;
     bool shift = false, control = false, alt = false;
 };
 
 /// Codes of keys that write nothing.
 namespace Key {
-inline constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, ESCAPE = 27, SPACE = 32, END = 35, HOME = 36, LEFT = 37,
-                     UP = 38, RIGHT = 39, DOWN = 40, DELETE_KEY = 46, BACK = 0x01000016, SEARCH = 0x0100001F,
+inline constexpr int BACKSPACE = 8, TAB = 9, ENTER = 13, SHIFT = 16, CONTROL = 17, ALT = 18, ESCAPE = 27, SPACE = 32,
+                     PAGE_UP = 33, PAGE_DOWN = 34, END = 35, HOME = 36, LEFT = 37, UP = 38, RIGHT = 39, DOWN = 40,
+                     INSERT = 45, DELETE_KEY = 46, F1 = 112, BACK = 0x01000016, SEARCH = 0x0100001F,
                      MENU = 0x01000012; // The last three: keys of the device itself.
 } // namespace Key
 

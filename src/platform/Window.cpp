@@ -1,0 +1,299 @@
+#include "platform/Window.hpp"
+
+#include "platform/Texts.hpp"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <array>
+#include <stdexcept>
+#include <thread>
+
+namespace {
+
+template <auto release> struct Release {
+    template <class T> void operator()(T* thing) const { release(thing); }
+};
+using WindowHandle = std::unique_ptr<SDL_Window, Release<SDL_DestroyWindow>>;
+using RendererHandle = std::unique_ptr<SDL_Renderer, Release<SDL_DestroyRenderer>>;
+using TextureHandle = std::unique_ptr<SDL_Texture, Release<SDL_DestroyTexture>>;
+using CursorHandle = std::unique_ptr<SDL_Cursor, Release<SDL_FreeCursor>>;
+
+struct Library {
+    Library() {
+        SDL_SetMainReady();
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // A finger is a finger, a mouse is a mouse.
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+        SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0"); // Timers and answers go on in the background.
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+            throw std::runtime_error(
+                "Munchwall needs a screen to show itself on, and found none (" + std::string(SDL_GetError()) + ").");
+    }
+    ~Library() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+    Library(const Library&) = delete;
+    Library& operator=(const Library&) = delete;
+};
+
+class SystemKeyboard : public Keyboard {
+public:
+    using Keyboard::Keyboard;
+    std::string clipboard() const override {
+        const std::unique_ptr<char, Release<SDL_free>> text(SDL_GetClipboardText());
+        return text ? text.get() : "";
+    }
+    void setClipboard(std::string_view text) override { SDL_SetClipboardText(std::string(text).c_str()); }
+
+private:
+    void startMethod() override { SDL_StartTextInput(); }
+    void stopMethod() override { SDL_StopTextInput(); }
+};
+
+struct KeyOfSystem {
+    SDL_Keycode system;
+    int code;
+};
+constexpr std::array KEYS {
+    KeyOfSystem {SDLK_RETURN, Key::ENTER},
+    KeyOfSystem {SDLK_KP_ENTER, Key::ENTER},
+    KeyOfSystem {SDLK_BACKSPACE, Key::BACKSPACE},
+    KeyOfSystem {SDLK_TAB, Key::TAB},
+    KeyOfSystem {SDLK_ESCAPE, Key::ESCAPE},
+    KeyOfSystem {SDLK_PAGEUP, Key::PAGE_UP},
+    KeyOfSystem {SDLK_PAGEDOWN, Key::PAGE_DOWN},
+    KeyOfSystem {SDLK_END, Key::END},
+    KeyOfSystem {SDLK_HOME, Key::HOME},
+    KeyOfSystem {SDLK_LEFT, Key::LEFT},
+    KeyOfSystem {SDLK_UP, Key::UP},
+    KeyOfSystem {SDLK_RIGHT, Key::RIGHT},
+    KeyOfSystem {SDLK_DOWN, Key::DOWN},
+    KeyOfSystem {SDLK_INSERT, Key::INSERT},
+    KeyOfSystem {SDLK_DELETE, Key::DELETE_KEY},
+    KeyOfSystem {SDLK_LSHIFT, Key::SHIFT},
+    KeyOfSystem {SDLK_RSHIFT, Key::SHIFT},
+    KeyOfSystem {SDLK_LCTRL, Key::CONTROL},
+    KeyOfSystem {SDLK_RCTRL, Key::CONTROL},
+    KeyOfSystem {SDLK_LALT, Key::ALT},
+    KeyOfSystem {SDLK_RALT, Key::ALT},
+    KeyOfSystem {SDLK_AC_BACK, Key::BACK},
+    KeyOfSystem {SDLK_AC_SEARCH, Key::SEARCH},
+    KeyOfSystem {SDLK_MENU, Key::MENU},
+};
+
+bool writes(SDL_Keycode key) {
+    return key >= SDLK_SPACE && key != SDLK_DELETE && !(key & SDLK_SCANCODE_MASK);
+}
+
+int codeOf(SDL_Keycode key) {
+    if (const auto* known = std::ranges::find(KEYS, key, &KeyOfSystem::system); known != KEYS.end()) return known->code;
+    if (writes(key)) return Keyboard::codeOf(static_cast<char32_t>(key));
+    const int scanCode = key & ~SDLK_SCANCODE_MASK;
+    if (scanCode >= SDL_SCANCODE_F1 && scanCode <= SDL_SCANCODE_F12) return Key::F1 + scanCode - SDL_SCANCODE_F1;
+    if (scanCode >= SDL_SCANCODE_KP_1 && scanCode <= SDL_SCANCODE_KP_9) return '1' + scanCode - SDL_SCANCODE_KP_1;
+    if (scanCode == SDL_SCANCODE_KP_0) return '0';
+    return key;
+}
+
+KeyEvent::Location locationOf(SDL_Keycode key) {
+    if (key == SDLK_LSHIFT || key == SDLK_LCTRL || key == SDLK_LALT) return KeyEvent::Location::Left;
+    if (key == SDLK_RSHIFT || key == SDLK_RCTRL || key == SDLK_RALT) return KeyEvent::Location::Right;
+    const int scanCode = key & ~SDLK_SCANCODE_MASK;
+    if (key & SDLK_SCANCODE_MASK && scanCode >= SDL_SCANCODE_NUMLOCKCLEAR && scanCode <= SDL_SCANCODE_KP_PERIOD)
+        return KeyEvent::Location::Pad;
+    return KeyEvent::Location::Standard;
+}
+
+} // namespace
+
+struct Window::System {
+    Device& device;
+    Library library;
+    WindowHandle window;
+    RendererHandle renderer;
+    TextureHandle texture;
+    int textureWidth = 0, textureHeight = 0;
+    bool needsPicture = true;
+    CursorHandle arrow, hand;
+    bool handShown = false;
+    std::vector<SDL_Event> events; // Of this turn.
+
+    explicit System(Device& owner) : device(owner) {}
+
+    Point toStage(double shareX, double shareY) const {
+        const Stage& stage = device.stage();
+        const Point corner = stage.corner();
+        return {shareX * stage.pixelWidth() + corner.x, shareY * stage.pixelHeight() + corner.y};
+    }
+    Point mouseToStage(int x, int y) const {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(window.get(), &width, &height);
+        return toStage(x / std::max<double>(width, 1), y / std::max<double>(height, 1));
+    }
+
+    void takeSize() {
+        int width = 0, height = 0;
+        SDL_GetRendererOutputSize(renderer.get(), &width, &height);
+        device.resizeWindow(width, height);
+    }
+    void takeLife(const SDL_Event& event);
+    void takeInput(const SDL_Event& event, const SDL_Event* next);
+    void takeKey(const SDL_KeyboardEvent& event, const SDL_Event* next);
+
+    /// Phones stop the program right after these, so they cannot wait for the next turn.
+    static int hearAtOnce(void* system, SDL_Event* event) {
+        if (event->type == SDL_APP_WILLENTERBACKGROUND || event->type == SDL_APP_TERMINATING)
+            static_cast<System*>(system)->device.setInBackground(true);
+        return 0;
+    }
+};
+
+Window::Window(Device& device, int width, int height, const std::string& title)
+    : _system(std::make_unique<System>(device)) {
+    const auto demand = [](bool done) {
+        if (!done) throw std::runtime_error("No window could be opened (" + std::string(SDL_GetError()) + ").");
+    };
+    constexpr int ANYWHERE = SDL_WINDOWPOS_UNDEFINED;
+    _system->window.reset(SDL_CreateWindow(
+        title.c_str(), ANYWHERE, ANYWHERE, width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+    demand(_system->window != nullptr);
+    _system->renderer.reset(SDL_CreateRenderer(_system->window.get(), -1, 0));
+    demand(_system->renderer != nullptr);
+    SDL_StopTextInput(); // It begins when somebody wants text.
+    SDL_EventState(SDL_DROPFILE, SDL_IGNORE);
+    SDL_EventState(SDL_DROPTEXT, SDL_IGNORE);
+    SDL_AddEventWatch(System::hearAtOnce, _system.get());
+}
+
+Window::~Window() {
+    SDL_DelEventWatch(System::hearAtOnce, _system.get());
+}
+
+void Window::takeEvents() {
+    auto& events = _system->events;
+    events.clear();
+    for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
+    for (const SDL_Event& event : events) _system->takeLife(event);
+    for (std::size_t i = 0; i < events.size(); ++i)
+        _system->takeInput(events[i], i + 1 < events.size() ? &events[i + 1] : nullptr);
+
+    if (const bool hand = _system->device.stage().handCursor(); hand != _system->handShown) {
+        _system->handShown = hand;
+        CursorHandle& cursor = hand ? _system->hand : _system->arrow;
+        if (!cursor) cursor.reset(SDL_CreateSystemCursor(hand ? SDL_SYSTEM_CURSOR_HAND : SDL_SYSTEM_CURSOR_ARROW));
+        SDL_SetCursor(cursor.get());
+    }
+}
+
+void Window::System::takeLife(const SDL_Event& event) {
+    if (event.type == SDL_QUIT) device.exit();
+    if (event.type == SDL_APP_DIDENTERFOREGROUND) device.setInBackground(false);
+    if (event.type == SDL_RENDER_TARGETS_RESET || event.type == SDL_RENDER_DEVICE_RESET) {
+        texture.reset();
+        needsPicture = true;
+    }
+    if (event.type != SDL_WINDOWEVENT) return;
+    switch (event.window.event) {
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_HIDDEN:
+    case SDL_WINDOWEVENT_SHOWN:
+        device.setInBackground(SDL_GetWindowFlags(window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+        break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED: takeSize(); break;
+    case SDL_WINDOWEVENT_EXPOSED: needsPicture = true; break;
+    }
+}
+
+void Window::System::takeInput(const SDL_Event& event, const SDL_Event* next) {
+    Pointers& pointers = device.pointers();
+    const auto finger = [&] { return toStage(event.tfinger.x, event.tfinger.y); };
+    switch (event.type) {
+    case SDL_MOUSEMOTION: pointers.move(Pointers::MOUSE, mouseToStage(event.motion.x, event.motion.y)); break;
+    case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT)
+            pointers.press(Pointers::MOUSE, mouseToStage(event.button.x, event.button.y));
+        break;
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT)
+            pointers.release(Pointers::MOUSE, mouseToStage(event.button.x, event.button.y));
+        break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_LEAVE) pointers.leaveWindow();
+        break;
+    case SDL_FINGERDOWN: pointers.press(event.tfinger.fingerId, finger()); break;
+    case SDL_FINGERMOTION: pointers.move(event.tfinger.fingerId, finger()); break;
+    case SDL_FINGERUP: pointers.release(event.tfinger.fingerId, finger()); break;
+    case SDL_KEYDOWN: takeKey(event.key, next); break;
+    case SDL_TEXTINPUT: device.keyboard().typeText(event.text.text); break;
+    case SDL_TEXTEDITING: device.keyboard().showUnfinished(event.edit.text, event.edit.start); break;
+    }
+}
+
+void Window::System::takeKey(const SDL_KeyboardEvent& event, const SDL_Event* next) {
+    const SDL_Keycode pressed = event.keysym.sym;
+    KeyEvent key(EventType::KEY_DOWN, true);
+    key.code = codeOf(pressed);
+    key.location = locationOf(pressed);
+    key.shift = event.keysym.mod & KMOD_SHIFT;
+    key.control = event.keysym.mod & KMOD_CTRL;
+    key.alt = event.keysym.mod & KMOD_ALT;
+    // The text that a key writes follows it at once: only the system knows the player's keyboard.
+    if (next && next->type == SDL_TEXTINPUT)
+        key.character = toCodePoints(next->text.text).front();
+    else if (writes(pressed))
+        key.character = static_cast<std::uint32_t>(pressed);
+    else if (key.code < ' ' && key.code != Key::SHIFT && key.code != Key::CONTROL && key.code != Key::ALT)
+        key.character = static_cast<std::uint32_t>(key.code);
+    device.keyboard().pressKey(key);
+}
+
+void Window::show(const std::uint32_t* pixels, int width, int height, int stride) {
+    System& system = *_system;
+    if (!system.texture || width != system.textureWidth || height != system.textureHeight) {
+        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+        system.texture.reset(SDL_CreateTexture(
+            system.renderer.get(), SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height));
+        system.textureWidth = width;
+        system.textureHeight = height;
+    }
+    if (!system.texture) return; // The next frame tries again.
+    SDL_UpdateTexture(system.texture.get(), nullptr, pixels, stride * static_cast<int>(sizeof *pixels));
+    SDL_RenderCopy(system.renderer.get(), system.texture.get(), nullptr, nullptr);
+    SDL_RenderPresent(system.renderer.get());
+    system.needsPicture = false;
+}
+
+bool Window::needsPicture() const {
+    return _system->needsPicture;
+}
+
+void Window::sleep(int milliseconds, Network* network) {
+    if (!network || !network->isBusy()) {
+        SDL_WaitEventTimeout(nullptr, milliseconds);
+        return;
+    }
+    // The system's queue cannot watch sockets, and sockets cannot watch the queue: each sleeps on its own thread and
+    // wakes the other one.
+    const std::jthread sockets([&] {
+        network->wait(milliseconds);
+        SDL_Event wake {};
+        wake.type = SDL_USEREVENT;
+        SDL_PushEvent(&wake);
+    });
+    SDL_WaitEventTimeout(nullptr, milliseconds);
+    network->wake();
+}
+
+void Window::setKeepAwake(bool awake) {
+    awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+bool Window::hasTouchScreen() const {
+    for (int i = 0; i < SDL_GetNumTouchDevices(); ++i)
+        if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) return true;
+    return false;
+}
+
+std::unique_ptr<Keyboard> Window::makeKeyboard(Stage& stage) {
+    return std::make_unique<SystemKeyboard>(stage);
+}

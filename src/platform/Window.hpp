@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/Device.hpp"
+
+#include <cstdint>
+#include <memory>
+
+/// The window on the screen, and what the system says through it: input, its size, the program's life. Inside this
+/// folder only.
+class Window {
+public:
+    /// Throws when there is no display, with a sentence for the player.
+    Window(Device& device, int width, int height, const std::string& title);
+    ~Window();
+
+    void takeEvents(); // Hands on what has happened: first the program's life, then the input.
+    /// Shows a picture of the stage, enlarged when the window has more pixels. Rows lie `stride` pixels apart.
+    void show(const std::uint32_t* pixels, int width, int height, int stride);
+    bool needsPicture() const;                      // The system has lost the last one.
+    void sleep(int milliseconds, Network* network); // Until something happens; a network may be watched as well.
+
+    void setKeepAwake(bool awake);
+    bool hasTouchScreen() const;
+    std::unique_ptr<Keyboard> makeKeyboard(Stage& stage);
+
+private:
+    struct System;
+    std::unique_ptr<System> _system;
+};
