@@ -116,8 +116,17 @@ bool Device::turn() {
     if (parts.pace.next(parts.clock->runTime(), parts.stage->frameRate())) {
         parts.pointers.lookAgain();
         ErrorTrap::run([&] { parts.stage->send(EventType::FRAME); });
+        parts.showStage();
     }
     return !parts.ending;
+}
+
+void Device::Parts::showStage() {
+    if (!window || inBackground || stage->pixelWidth() == 0 || stage->pixelHeight() == 0) return;
+    unseenPicture |= painter.paint(*stage);
+    if (!unseenPicture && !window->needsPicture()) return;
+    window->show(painter.pixels(), painter.pixelWidth(), painter.pixelHeight());
+    unseenPicture = false;
 }
 
 void Device::Parts::moveSoundsOn() {
@@ -171,4 +180,9 @@ void Device::setInBackground(bool background) {
     if (background) _parts->pointers.cancel(); // Their releases would go to somebody else.
     ErrorTrap::run([&] { _parts->stage->send(background ? EventType::DEACTIVATE : EventType::ACTIVATE); });
     if (background && _parts->records) _parts->records->flushAll(); // The system may end us without another word.
+}
+
+Picture Device::screenshot() {
+    _parts->unseenPicture |= _parts->painter.paint(*_parts->stage);
+    return _parts->painter.picture();
 }

@@ -3,12 +3,14 @@
 #include "platform/Device.hpp"
 #include "platform/FramePace.hpp"
 #include "platform/SoundDevice.hpp"
+#include "platform/StagePainter.hpp"
 #include "platform/Window.hpp"
 
 /// What a device is made of. The sources of Device share it.
 struct Device::Parts {
     explicit Parts(Options chosen);
     void moveSoundsOn();
+    void showStage();
     void sleep(double milliseconds);
 
     Options options;
@@ -19,6 +21,8 @@ struct Device::Parts {
     std::unique_ptr<Window> window; // None for a quiet device.
     std::unique_ptr<Keyboard> keyboard;
     FramePace pace;
+    StagePainter painter;
+    bool unseenPicture = false; // Painted, but not yet in the window.
     bool inBackground = false, ending = false;
 
     // Opened when somebody first asks for them.

@@ -247,7 +247,7 @@ void Window::System::takeKey(const SDL_KeyboardEvent& event, const SDL_Event* ne
     device.keyboard().pressKey(key);
 }
 
-void Window::show(const std::uint32_t* pixels, int width, int height, int stride) {
+void Window::show(const std::uint32_t* pixels, int width, int height) {
     System& system = *_system;
     if (!system.texture || width != system.textureWidth || height != system.textureHeight) {
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
@@ -257,7 +257,7 @@ void Window::show(const std::uint32_t* pixels, int width, int height, int stride
         system.textureHeight = height;
     }
     if (!system.texture) return; // The next frame tries again.
-    SDL_UpdateTexture(system.texture.get(), nullptr, pixels, stride * static_cast<int>(sizeof *pixels));
+    SDL_UpdateTexture(system.texture.get(), nullptr, pixels, width * static_cast<int>(sizeof *pixels));
     SDL_RenderCopy(system.renderer.get(), system.texture.get(), nullptr, nullptr);
     SDL_RenderPresent(system.renderer.get());
     system.needsPicture = false;

@@ -14,8 +14,8 @@ public:
     ~Window();
 
     void takeEvents(); // Hands on what has happened: first the program's life, then the input.
-    /// Shows a picture of the stage, enlarged when the window has more pixels. Rows lie `stride` pixels apart.
-    void show(const std::uint32_t* pixels, int width, int height, int stride);
+    /// Shows a picture of the stage, enlarged when the window has more pixels.
+    void show(const std::uint32_t* pixels, int width, int height);
     bool needsPicture() const;                      // The system has lost the last one.
     void sleep(int milliseconds, Network* network); // Until something happens; a network may be watched as well.
 
