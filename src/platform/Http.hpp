@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/Address.hpp"
 #include "platform/Event.hpp"
 
 #include <functional>
@@ -9,10 +10,10 @@
 #include <vector>
 
 struct HttpRequest {
-    std::string url;
-    bool post = false;                                     // Else it gets.
-    std::vector<std::pair<std::string, std::string>> form; // Sent in order as UTF-8; empty values too.
-    std::vector<std::pair<std::string, std::string>> headers;
+    std::string url {};
+    bool post = false;                                        // Else it gets.
+    std::vector<std::pair<std::string, std::string>> form {}; // Sent in order as UTF-8; empty values too.
+    std::vector<std::pair<std::string, std::string>> headers {};
     std::size_t mostBytes = 64 << 20; // A longer answer is a failure.
 };
 
@@ -42,6 +43,3 @@ public:
 };
 
 std::unique_ptr<Network> openNetwork();
-
-/// Joins a base address and a path that came from outside; nothing when the result would lead to another host.
-std::string joinAddress(std::string_view base, std::string_view path);
