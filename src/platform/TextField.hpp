@@ -32,6 +32,7 @@ public:
     void setDefaultFormat(const TextFormat& format); // For text that is set later.
     /// For the present text, or its characters first to end - 1, counted in code points.
     void setFormat(const TextFormat& format, int first = 0, int end = -1);
+    TextFormat formatAt(int character) const;
 
     void setWordWrap(bool wrap);       // At the width of the box.
     void setAutoSize(bool followText); // The box follows the text and grows to the right and down. Off at first.
@@ -40,15 +41,15 @@ public:
     int lineCount() const;                 // Wrapped lines count.
     std::string linkAt(Point local) const; // The address of the markup's link that lies there, or nothing.
 
-    /// Width and height are those of the box, never a scale; writing them changes the box.
-    double width() const override;
+    /// Writing the width or height changes the box, never the scale.
     void setWidth(double width) override;
-    double height() const override;
     void setHeight(double height) override;
     Rect ownBounds() const override;
     void paintInto(PaintList& list, const Matrix& place, double alpha) const override;
 
 private:
+    void setContent(struct StyledText styled);
+    void becomeStale();
     struct Content;
     std::unique_ptr<Content> _content;
 };
