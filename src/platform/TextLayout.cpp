@@ -27,7 +27,9 @@ template <class T> struct Unref {
 PangoContext* context() {
     static PangoContext* made = [] {
         FcConfig* fonts = FcConfigCreate();
-        FcConfigAppFontAddDir(fonts, reinterpret_cast<const FcChar8*>(Files::resource("fonts").c_str()));
+        for (const auto& file : std::filesystem::directory_iterator(Files::resource("fonts"))) {
+            FcConfigAppFontAddFile(fonts, reinterpret_cast<const FcChar8*>(file.path().c_str()));
+        }
         PangoFontMap* map = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);
         pango_fc_font_map_set_config(PANGO_FC_FONT_MAP(map), fonts);
         pango_cairo_font_map_set_resolution(PANGO_CAIRO_FONT_MAP(map), 72);
