@@ -2,6 +2,7 @@
 
 #include "framework/Adpcm.hpp"
 
+#include <algorithm>
 #include <optional>
 #include <string_view>
 
@@ -25,8 +26,8 @@ int signed16(std::string_view bytes, std::size_t at) {
 struct Layout {
     bool isPacked = false;
     std::size_t channels = 0;
-    std::size_t data = 0, size = 0; // Where the samples lie, in bytes.
-    std::size_t length = 0;         // Samples of one channel.
+    std::size_t data = 0;   // Where the samples begin, in bytes.
+    std::size_t length = 0; // Samples of one channel.
 };
 
 std::optional<Layout> readLayout(std::string_view file) {
@@ -50,10 +51,9 @@ std::optional<Layout> readLayout(std::string_view file) {
         } else if (name == "data") {
             if (layout.channels == 0) return {};
             layout.data = at;
-            layout.size = std::min(size, file.size() - at);
-            const std::size_t ofOne = layout.size / layout.channels;
-            layout.length =
-                layout.isPacked ? std::min(told, ofOne / Adpcm::BLOCK_BYTES * Adpcm::BLOCK_SAMPLES) : ofOne / 2;
+            const std::size_t ofOne = std::min(size, file.size() - at) / layout.channels;
+            const std::size_t packed = std::min(told, ofOne / Adpcm::BLOCK_BYTES * Adpcm::BLOCK_SAMPLES);
+            layout.length = layout.isPacked ? packed : ofOne / 2;
             return layout;
         }
         at += size + size % 2;
@@ -78,8 +78,8 @@ public:
             return;
         }
         for (std::size_t done = 0; done < count;) {
-            const std::size_t block = (first + done) / Adpcm::BLOCK_SAMPLES,
-                              skip = (first + done) % Adpcm::BLOCK_SAMPLES;
+            const std::size_t block = (first + done) / Adpcm::BLOCK_SAMPLES;
+            const std::size_t skip = (first + done) % Adpcm::BLOCK_SAMPLES;
             const std::size_t end = std::min<std::size_t>(Adpcm::BLOCK_SAMPLES, skip + count - done);
             for (std::size_t channel = 0; channel < channels; ++channel)
                 unpack(block, channel, skip, end, to.subspan(done * channels));

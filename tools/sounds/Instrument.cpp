@@ -11,24 +11,34 @@ namespace {
 
 constexpr std::array<std::string_view, 6> SOURCES {"ring", "body", "string", "tone", "noise", "crackle"};
 
-template <typename Value> struct Rule {
+template <typename Owner, typename Value> struct Rule {
     std::string_view name;
-    Value Layer::*value;
+    Value Owner::*value;
     double low, high;
+};
+using PropertyRule = Rule<Instrument, double>;
+using NumberRule = Rule<Layer, double>;
+using CurveRule = Rule<Layer, Curve>;
+
+constexpr std::array PROPERTIES {
+    PropertyRule {"loud", &Instrument::loud, 0, 20},
+    PropertyRule {"room", &Instrument::room, 0, 5},
+    PropertyRule {"pan", &Instrument::pan, -1, 1},
+    PropertyRule {"voices", &Instrument::voices, 1, 16},
 };
 
 constexpr std::array NUMBERS {
-    Rule<double> {"loud", &Layer::loud, 0, 20},        Rule<double> {"attack", &Layer::attack, 0, 10},
-    Rule<double> {"last", &Layer::last, .001, 20},     Rule<double> {"release", &Layer::release, .001, 10},
-    Rule<double> {"flicker", &Layer::flicker, 0, 200}, Rule<double> {"narrow", &Layer::narrow, .3, 50},
-    Rule<double> {"bloom", &Layer::bloom, 0, 2},       Rule<double> {"pluck", &Layer::pluck, .01, .5},
+    NumberRule {"loud", &Layer::loud, 0, 20},        NumberRule {"attack", &Layer::attack, 0, 10},
+    NumberRule {"last", &Layer::last, .001, 20},     NumberRule {"release", &Layer::release, .001, 10},
+    NumberRule {"flicker", &Layer::flicker, 0, 200}, NumberRule {"narrow", &Layer::narrow, .3, 50},
+    NumberRule {"bloom", &Layer::bloom, 0, 2},       NumberRule {"pluck", &Layer::pluck, .01, .5},
 };
 
 constexpr std::array CURVES {
-    Rule<Curve> {"shape", &Layer::shape, 0, 1},       Rule<Curve> {"bend", &Layer::bend, -60, 60},
-    Rule<Curve> {"vibrato", &Layer::vibrato, 0, 12},  Rule<Curve> {"low", &Layer::low, 1, 20000},
-    Rule<Curve> {"high", &Layer::high, 1, 20000},     Rule<Curve> {"band", &Layer::band, 1, 20000},
-    Rule<Curve> {"clicks", &Layer::clicks, 0, 20000},
+    CurveRule {"shape", &Layer::shape, 0, 1},       CurveRule {"bend", &Layer::bend, -60, 60},
+    CurveRule {"vibrato", &Layer::vibrato, 0, 12},  CurveRule {"low", &Layer::low, 1, 20000},
+    CurveRule {"high", &Layer::high, 1, 20000},     CurveRule {"band", &Layer::band, 1, 20000},
+    CurveRule {"clicks", &Layer::clicks, 0, 20000},
 };
 
 // "200>3000@0.1>400@0.5": 200 at first, 3000 after 0.1 seconds, 400 after 0.5.
@@ -59,12 +69,28 @@ Partial readPartial(std::string_view word, Source source, std::size_t harmonic) 
     return {readNumber(parts[0], 0, 20000), readNumber(parts[1], 0, 20), readNumber(parts[2], .001, 20)};
 }
 
-void readProperty(std::string_view name, std::string_view word, Layer& layer) {
-    for (const auto& rule : NUMBERS)
-        if (name == rule.name) return void(layer.*rule.value = readNumber(word, rule.low, rule.high));
-    for (const auto& rule : CURVES)
-        if (name == rule.name) return void(layer.*rule.value = readCurve(word, rule.low, rule.high));
-    throw std::runtime_error("unknown: " + std::string(name));
+double readValue(std::string_view word, const auto& rule, double) {
+    return readNumber(word, rule.low, rule.high);
+}
+
+Curve readValue(std::string_view word, const auto& rule, const Curve&) {
+    return readCurve(word, rule.low, rule.high);
+}
+
+// Reads a name and its value if one of the rules knows the name.
+template <typename Owner> bool readWith(const auto& rules, std::string_view name, std::string_view word, Owner& owner) {
+    const auto rule = std::ranges::find(rules, name, [](const auto& known) { return known.name; });
+    if (rule == rules.end()) return false;
+    owner.*(rule->value) = readValue(word, *rule, owner.*(rule->value));
+    return true;
+}
+
+// Calls `read` with each name and value from the word `first` on; it says whether it knew the name.
+void readPairs(const Words& words, std::size_t first, const auto& read) {
+    for (std::size_t i = first; i < words.size(); i += 2) {
+        if (i + 1 == words.size()) throw std::runtime_error("has no value: " + std::string(words[i]));
+        if (!read(words[i], words[i + 1])) throw std::runtime_error("unknown: " + std::string(words[i]));
+    }
 }
 
 } // namespace
@@ -83,6 +109,16 @@ double Curve::bowed(double seconds, double bow) const {
     return std::pow(first + (last - first) * way, 1 / bow);
 }
 
+Instrument readInstrument(const Words& words) {
+    Instrument instrument;
+    readPairs(words, 2, [&](std::string_view name, std::string_view word) {
+        if (name != "note") return readWith(PROPERTIES, name, word, instrument);
+        instrument.pitch = toHertz(readPitch(word));
+        return true;
+    });
+    return instrument;
+}
+
 bool isLayer(std::string_view firstWord) {
     return std::ranges::find(SOURCES, firstWord) != SOURCES.end();
 }
@@ -93,10 +129,9 @@ Layer readLayer(const Words& words) {
     std::size_t i = 1;
     for (; i < words.size() && words[i][0] <= '9'; ++i)
         layer.partials.push_back(readPartial(words[i], layer.source, i));
-    for (; i < words.size(); i += 2) {
-        if (i + 1 == words.size()) throw std::runtime_error("has no value: " + std::string(words[i]));
-        readProperty(words[i], words[i + 1], layer);
-    }
+    readPairs(words, i, [&](std::string_view name, std::string_view word) {
+        return readWith(NUMBERS, name, word, layer) || readWith(CURVES, name, word, layer);
+    });
     return layer;
 }
 

@@ -59,8 +59,8 @@ struct Note {
     double loud;
 };
 
-/// "ring 1:1:0.4 2.7:0.5:0.1  loud 0.5  low 3000"
+Instrument readInstrument(const Words& words); // "instrument pot  note C3  room 0.2"
 bool isLayer(std::string_view firstWord);
-Layer readLayer(const Words& words);
+Layer readLayer(const Words& words); // "ring 1:1:0.4 2.7:0.5:0.1  loud 0.5  low 3000"
 
 } // namespace sounds

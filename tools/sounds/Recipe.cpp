@@ -27,7 +27,7 @@ public:
         if (text.find('|') != text.npos) return readBars(text, line);
         if (isLayer(first)) return readIngredient(words);
         if (words.size() < 2) throw std::runtime_error("says too little: " + std::string(first));
-        if (first == "instrument") return readInstrument(words);
+        if (first == "instrument") return beginInstrument(words);
         if (first == "at") return readStrokes(words);
         if (first == "group") return readGroup(words);
         if (first == "section") return _tune.beginSection(words[1]);
@@ -69,21 +69,9 @@ private:
         }
     }
 
-    // "instrument pot  note C3  room 0.2"
-    void readInstrument(const Words& words) {
-        static const std::map<std::string_view, double Instrument::*> PROPERTIES {
-            {"loud", &Instrument::loud},
-            {"room", &Instrument::room},
-            {"pan", &Instrument::pan},
-            {"voices", &Instrument::voices}};
-        _instrument = &(_recipe.instruments[std::string(words[1])] = {});
-        for (std::size_t i = 2; i < words.size(); i += 2) {
-            if (i + 1 == words.size()) throw std::runtime_error("has no value: " + std::string(words[i]));
-            if (words[i] == "note")
-                _instrument->pitch = toHertz(readPitch(words[i + 1]));
-            else
-                _instrument->*find(PROPERTIES, words[i]) = readNumber(words[i + 1], words[i] == "pan" ? -1 : 0, 20);
-        }
+    void beginInstrument(const Words& words) {
+        _instrument = &(_recipe.instruments[std::string(words[1])] = {}); // Also when the rest is faulty.
+        *_instrument = readInstrument(words);
     }
 
     void readIngredient(const Words& words) {
@@ -130,11 +118,11 @@ private:
 
     template <typename Read> double draw(std::string_view word, const Read& read) {
         const Words choices = split(word, ',');
-        const std::string_view choice =
-            choices.at(static_cast<std::size_t>(_chance.between(0, static_cast<double>(choices.size()))));
+        const double drawn = _chance.between(0, static_cast<double>(choices.size()));
+        const std::string_view choice = choices.at(static_cast<std::size_t>(drawn));
         const std::size_t dots = choice.find("..");
-        const double low = read(choice.substr(0, dots)),
-                     high = dots == choice.npos ? low : read(choice.substr(dots + 2));
+        const double low = read(choice.substr(0, dots));
+        const double high = dots == choice.npos ? low : read(choice.substr(dots + 2));
         return _chance.between(low, high);
     }
 

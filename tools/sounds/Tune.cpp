@@ -162,8 +162,7 @@ double Tune::play(Chance& chance, std::vector<Note>& notes, int& line) const {
         }
         std::vector<Chord> chords;
         for (const Part& part : parts) {
-            // Nobody plays like a machine: beats weigh more than what lies between, phrases of four bars swell, hands
-            // err.
+            // Nobody plays like a machine: beats weigh more, phrases of four bars swell, hands err.
             for (Note note : playPart(part, bars, chords, line)) {
                 const double beat = note.start, begin = seconds(beat), phrase = std::fmod(beat / beats / 4, 1);
                 note.loud *= beat == std::floor(beat) ? 1 : .86;

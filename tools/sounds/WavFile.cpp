@@ -94,8 +94,8 @@ std::string packedSamples(const Recording& recording) {
 std::string toWav(const Recording& recording, Packing packing) {
     const bool isPacked = packing == Packing::Packed;
     const std::string data = isPacked ? packedSamples(recording) : plainSamples(recording);
-    const std::uint32_t rate = static_cast<std::uint32_t>(RATE),
-                        channels = static_cast<std::uint32_t>(recording.channels);
+    const auto rate = static_cast<std::uint32_t>(RATE);
+    const auto channels = static_cast<std::uint32_t>(recording.channels);
     const std::uint32_t block = channels * (isPacked ? Adpcm::BLOCK_BYTES : 2);
 
     std::string format;

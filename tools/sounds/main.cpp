@@ -94,7 +94,7 @@ static std::string writeSound(const Path& folder, const std::string& name) {
     return line;
 }
 
-static bool writeAll(const Path& folder, const std::vector<std::string>& names) {
+static bool writeSounds(const Path& folder, const std::vector<std::string>& names) {
     std::filesystem::create_directories(folder);
     std::vector<std::future<std::string>> lines;
     for (const std::string& name : names) lines.push_back(std::async(std::launch::async, writeSound, folder, name));
@@ -113,10 +113,9 @@ int main(int count, char** arguments) {
     const std::string verb = words.empty() ? "" : words[0];
     try {
         if (verb == "play" && words.size() > 1) return std::all_of(words.begin() + 1, words.end(), playSound) ? 0 : 1;
+        if (verb == "write" && words.size() == 2) return writeSounds(words[1], allNames()) ? 0 : 1;
+        if (verb == "write" && words.size() > 2) return writeSounds(words[1], {words.begin() + 2, words.end()}) ? 0 : 1;
         if (verb == "pack" && words.size() == 3) return packSound(words[1], words[2]) ? 0 : 1;
-        if (verb == "write" && words.size() > 1)
-            return writeAll(words[1], words.size() > 2 ? std::vector(words.begin() + 2, words.end()) : allNames()) ? 0
-                                                                                                                   : 1;
     } catch (const std::filesystem::filesystem_error& fault) {
         std::cerr << fault.what() << '\n';
         return 1;
