@@ -58,12 +58,12 @@ Device::Options Device::quiet() {
 }
 
 Device::Device(Options options) : _parts(std::make_unique<Parts>(std::move(options))) {
-    currentDevice = this;
     ErrorTrap::setOpen(_parts->options.strict);
     const Options& chosen = _parts->options;
     resizeWindow(chosen.width, chosen.height);
     if (chosen.window) _parts->window = std::make_unique<Window>(*this, chosen.width, chosen.height, chosen.title);
     _parts->keyboard = chosen.window ? _parts->window->makeKeyboard(stage()) : std::make_unique<Keyboard>(stage());
+    currentDevice = this;
 }
 
 Device::~Device() {

@@ -1,0 +1,123 @@
+#include "platform/Device.hpp"
+
+#include "platform/BitmapDisplay.hpp"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include <cstring>
+
+namespace {
+
+Device::Options windowed() {
+    Device::Options options = Device::quiet();
+    options.window = true;
+    options.width = 3200; // Twice as large as the stage may be.
+    options.height = 2400;
+    return options;
+}
+
+void happens(SDL_Event event, std::uint32_t type) {
+    event.type = type;
+    SDL_PushEvent(&event);
+}
+
+void press(SDL_Keycode key, std::uint16_t modifiers = 0, const char* writes = nullptr) {
+    SDL_Event event {};
+    event.key.keysym.sym = key;
+    event.key.keysym.mod = modifiers;
+    happens(event, SDL_KEYDOWN);
+    if (!writes) return;
+    event = {};
+    std::strcpy(event.text.text, writes);
+    happens(event, SDL_TEXTINPUT);
+}
+
+TEST(Window, HandsOnTheMouseAndTheFingersInStageUnits) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device device(windowed());
+    std::vector<Point> presses;
+    Listening pressed = device.stage().on(
+        EventType::PRESS, [&](Event& event) { presses.push_back(event.as<PointerEvent>().stagePoint); });
+    SDL_Event mouse {};
+    mouse.button.button = SDL_BUTTON_LEFT;
+    mouse.button.x = 3200;
+    mouse.button.y = 1200;
+    happens(mouse, SDL_MOUSEBUTTONDOWN);
+    happens(mouse, SDL_MOUSEBUTTONUP);
+    SDL_Event finger {};
+    finger.tfinger.x = 0.25;
+    finger.tfinger.y = 0.5;
+    happens(finger, SDL_FINGERDOWN);
+    happens(finger, SDL_FINGERUP);
+    device.turn();
+    EXPECT_EQ(presses, (std::vector<Point> {{1120, 240}, {-80, 240}}));
+}
+
+TEST(Window, TellsOfTheProgramsLifeBeforeTheInput) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device device(windowed());
+    device.turn();
+    std::string heard;
+    Listening listenings[] = {
+        device.stage().on(EventType::PRESS, [&](Event&) { heard += "press "; }),
+        device.stage().on(EventType::DEACTIVATE, [&](Event&) { heard += "deactivate "; }),
+        device.stage().on(EventType::ACTIVATE, [&](Event&) { heard += "activate "; })};
+    happens({}, SDL_APP_WILLENTERBACKGROUND);
+    EXPECT_EQ(heard, "deactivate ") << "at once: phones stop the program now";
+    SDL_Event mouse {};
+    mouse.button.button = SDL_BUTTON_LEFT;
+    happens(mouse, SDL_MOUSEBUTTONDOWN);
+    happens({}, SDL_APP_DIDENTERFOREGROUND);
+    EXPECT_TRUE(device.turn());
+    EXPECT_EQ(heard, "deactivate activate press ");
+    happens({}, SDL_QUIT);
+    EXPECT_FALSE(device.turn());
+}
+
+TEST(Window, KeysTellTheirCodeAndWhatTheyWrite) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device device(windowed());
+    struct Case {
+        SDL_Keycode key;
+        std::uint16_t modifiers;
+        const char* writes;
+        int code;
+        std::uint32_t character;
+        KeyEvent::Location location;
+    };
+    using enum KeyEvent::Location;
+    for (const Case& one :
+         {Case {SDLK_a, KMOD_LSHIFT, "A", 'A', 'A', Standard}, Case {SDLK_e, KMOD_RALT, "é", 'E', 0xE9, Standard},
+          Case {SDLK_RETURN, 0, nullptr, Key::ENTER, 13, Standard},
+          Case {SDLK_KP_ENTER, 0, nullptr, Key::ENTER, 13, Pad}, Case {SDLK_LSHIFT, 0, nullptr, Key::SHIFT, 0, Left},
+          Case {SDLK_QUOTE, 0, "'", 222, '\'', Standard}, Case {SDLK_RIGHT, 0, nullptr, Key::RIGHT, 0, Standard},
+          Case {SDLK_F5, 0, nullptr, Key::F1 + 4, 0, Standard}, Case {SDLK_KP_7, 0, "7", '7', '7', Pad},
+          Case {SDLK_AC_BACK, 0, nullptr, Key::BACK, 0, Standard}}) {
+        int keys = 0;
+        Listening down = device.stage().on(EventType::KEY_DOWN, [&](Event& event) {
+            const auto& key = event.as<KeyEvent>();
+            ++keys;
+            EXPECT_EQ(key.code, one.code);
+            EXPECT_EQ(key.character, one.character) << one.code;
+            EXPECT_EQ(key.location, one.location) << one.code;
+            EXPECT_EQ(key.shift, (one.modifiers & KMOD_SHIFT) != 0);
+        });
+        press(one.key, one.modifiers, one.writes);
+        device.turn();
+        EXPECT_EQ(keys, 1);
+    }
+}
+
+TEST(Window, SaysInOneSentenceThatThereIsNoDisplay) {
+    setenv("SDL_VIDEODRIVER", "x11", 1);
+    unsetenv("DISPLAY");
+    try {
+        Device device(windowed());
+        FAIL();
+    } catch (const std::runtime_error& error) {
+        EXPECT_TRUE(std::string(error.what()).starts_with("Munchwall needs a screen")) << error.what();
+    }
+}
+
+} // namespace
