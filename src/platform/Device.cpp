@@ -107,6 +107,8 @@ void Device::exit() {
     _parts->ending = true;
 }
 
+bool Device::isEnding() const { return _parts->ending; }
+
 bool Device::turn() {
     Parts& parts = *_parts;
     if (parts.window) parts.window->takeEvents();

@@ -64,6 +64,7 @@ public:
     void setKeepAwake(bool awake);
     void openLink(std::string_view address); // http and https only; anything else is left alone.
     void exit();                             // After the present turn; records are written.
+    bool isEnding() const;
 
     /// One turn: life on the device, input, network, timers, ends of sounds, then the frame event when it is due, then
     /// the picture when anything has changed. False once the program should end.

@@ -24,6 +24,7 @@ struct Library {
         SDL_SetMainReady();
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // A finger is a finger, a mouse is a mouse.
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // Or a renderer without a card looks for one once more.
         SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
         SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0"); // Timers and answers go on in the background.
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)

@@ -1,0 +1,66 @@
+#include "walkthrough/Walkthrough.hpp"
+
+#include "platform/BitmapDisplay.hpp"
+#include "platform/Numbers.hpp"
+
+#include <cmath>
+#include <functional>
+#include <stdexcept>
+
+namespace {
+
+/// Names its screen after what was last done to it.
+class SampleApplication : public WalkthroughApplication, public Typing {
+public:
+    void start(Device& device) override {
+        Stage& stage = device.stage();
+        auto& background = stage.add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1, 1, 0xFF336699));
+        const auto fit = [&stage, &background] {
+            background.setPosition(stage.corner().x, stage.corner().y);
+            background.setWidth(stage.pixelWidth());
+            background.setHeight(stage.pixelHeight());
+        };
+        fit();
+        device.keyboard().focus(*this);
+
+        const auto on = [&](std::string_view type, std::function<std::string(Event&)> name) {
+            _listenings.push_back(stage.on(type, [this, name](Event& event) { _screen = name(event); }));
+        };
+        on(EventType::RESIZE, [fit](Event&) { return fit(), "resized"; });
+        on(EventType::CLICK, [](Event& event) {
+            const Point place = event.as<PointerEvent>().stagePoint;
+            return "click:" + toText(place.x) + "," + toText(place.y);
+        });
+        on(EventType::SWIPE, [](Event& event) { return "swipe:" + toText(event.as<SwipeEvent>().offsetX); });
+        on(EventType::PINCH, [this](Event& event) {
+            _zoom *= event.as<PinchEvent>().factor;
+            return "zoom:" + toText(std::round(_zoom * 1000) / 1000);
+        });
+        on(EventType::KEY_DOWN, [](Event& event) -> std::string {
+            if (event.as<KeyEvent>().code == Key::ESCAPE) throw std::runtime_error("no way out");
+            return "key:" + toText(event.as<KeyEvent>().code);
+        });
+        on(EventType::ACTIVATE,
+           [&device](Event&) { return "back:" + toText(std::floor(device.clock().runTime() / 60'000)); });
+        on(EventType::FRAME, [this, &device](Event&) {
+            if (_typed == "bye") device.exit();
+            return _typed.empty() ? _screen : _typed;
+        });
+    }
+    std::string currentScreen() const override { return _screen; }
+
+    void pressKey(KeyEvent&) override {}
+    void typeText(std::string_view text) override { _typed += text; }
+    void loseFocus() override {}
+
+private:
+    std::string _screen = "start", _typed;
+    double _zoom = 1;
+    std::vector<Listening> _listenings;
+};
+
+} // namespace
+
+std::unique_ptr<WalkthroughApplication> makeWalkthroughApplication() {
+    return std::make_unique<SampleApplication>();
+}
