@@ -107,7 +107,9 @@ void Device::exit() {
     _parts->ending = true;
 }
 
-bool Device::isEnding() const { return _parts->ending; }
+bool Device::isEnding() const {
+    return _parts->ending;
+}
 
 bool Device::turn() {
     Parts& parts = *_parts;
