@@ -26,6 +26,7 @@ inline bool isWanted(int argc, char** argv, std::string_view name) {
 /// One line for ./measure. The goal is the highest good ratio of our figure to the yardstick's.
 inline void printFigure(const char* name, double ours, double yardstick, double goal, const char* unit = "ms") {
     const double ratio = ours / yardstick;
-    std::printf("%s\t%.2f %s\t%.2f %s\t%.2f\t%.2f\t%s\n", name, ours, unit, yardstick, unit, ratio, goal,
+    std::printf(
+        "%s\t%.2f %s\t%.2f %s\t%.2f\t%.2f\t%s\n", name, ours, unit, yardstick, unit, ratio, goal,
         ratio <= goal ? "ok" : "short");
 }

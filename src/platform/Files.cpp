@@ -95,7 +95,7 @@ bool Files::isSafeName(std::string_view name) {
 }
 
 std::filesystem::path Files::resource(std::string_view name) {
-    static const std::filesystem::path folder =
+    static const std::filesystem::path FOLDER =
         std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "resources";
-    return folder / name;
+    return FOLDER / name;
 }

@@ -17,8 +17,8 @@ constexpr auto LAST_MOMENT = std::chrono::milliseconds(1'000); // For forgotten 
 /// All connections. Transfers may outlive the network that began them.
 struct Connections {
     Connections() {
-        static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
-        if (ready != CURLE_OK || !(multi = curl_multi_init())) throw std::runtime_error("The network cannot be used.");
+        static const CURLcode READY = curl_global_init(CURL_GLOBAL_DEFAULT);
+        if (READY != CURLE_OK || !(multi = curl_multi_init())) throw std::runtime_error("The network cannot be used.");
     }
     ~Connections() { curl_multi_cleanup(multi); }
     Connections(const Connections&) = delete;
