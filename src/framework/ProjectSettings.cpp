@@ -1,0 +1,48 @@
+#include "framework/ProjectSettings.hpp"
+
+#include "platform/Numbers.hpp"
+#include "platform/Texts.hpp"
+
+#include <algorithm>
+
+namespace {
+
+BuildSwitches& chosenSwitches() {
+    static BuildSwitches switches;
+    return switches;
+}
+
+} // namespace
+
+ProjectSettings& ProjectSettings::getInstance() {
+    static ProjectSettings instance;
+    return instance;
+}
+
+void ProjectSettings::setSwitches(const BuildSwitches& switches) {
+    chosenSwitches() = switches;
+}
+
+ProjectSettings::ProjectSettings()
+    : build(chosenSwitches()), service {SERVICE_ADDRESS},
+      registrationURL(COMPANION_SITE "/wizardCreator/BuildWizardCreator"), mobileRegistrationURL(registrationURL),
+      downloadGameURL(COMPANION_SITE "/game/how-to-download"),
+      purchaseCrownsURL(COMPANION_SITE "/home/runeholt/subscribe") {}
+
+double ProjectSettings::projectScale() const {
+    return std::min(_projectScale, 2.5);
+}
+
+void ProjectSettings::setProjectScale(double pixelsPerUnit) {
+    if (pixelsPerUnit > 0) _projectScale = pixelsPerUnit;
+}
+
+bool ProjectSettings::hasMinimumVersion(std::string_view version) {
+    const std::vector<std::string> least = split(version, "."), ours = split(BUILD_NUMBER, ".");
+    if (least.size() < 3) return false;
+    for (std::size_t i = 0; i < 3; ++i) {
+        const int wanted = parseInt(least[i]), had = parseInt(ours[i]);
+        if (wanted != had) return wanted < had;
+    }
+    return true;
+}

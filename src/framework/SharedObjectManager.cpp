@@ -1,0 +1,22 @@
+#include "framework/SharedObjectManager.hpp"
+
+#include "framework/RecordNames.hpp"
+#include "platform/Device.hpp"
+
+SharedObjectManager& SharedObjectManager::getInstance() {
+    static SharedObjectManager instance;
+    return instance;
+}
+
+std::shared_ptr<LocalRecord> SharedObjectManager::getSharedObject(std::string_view name) {
+    if (!_allowsSharedObjects) return nullptr;
+    const bool holdsSecrets = name == SHARED_OBJECT_SESSION_DATA;
+    std::shared_ptr<LocalRecord> record = Device::current().records().open(name, holdsSecrets);
+    if (!record) _allowsSharedObjects = false;
+    return record;
+}
+
+void SharedObjectManager::clearObject(std::string_view name) {
+    const std::shared_ptr<LocalRecord> record = getSharedObject(name);
+    if (record && !record->clear()) _allowsSharedObjects = false;
+}
