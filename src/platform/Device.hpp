@@ -29,6 +29,7 @@ public:
         std::filesystem::path home;   // None: the player's own folder for this game.
         std::uint64_t seed = 0;       // 0: another one each time.
         bool sound = true;
+        std::shared_ptr<SoundOutput> soundOutput;                 // None: the system's.
         std::shared_ptr<Network> network;                         // None: the real one.
         std::function<void(const std::string& address)> openLink; // None: the system's browser.
         bool strict = false; // True: what a listener throws comes out of turn(). Else it is logged and play goes on.

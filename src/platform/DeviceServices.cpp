@@ -21,6 +21,7 @@ Network& Device::network() {
 }
 
 SoundOutput& Device::sound() {
+    if (_parts->options.soundOutput) return *_parts->options.soundOutput;
     if (!_parts->mixer) {
         _parts->mixer = std::make_unique<Mixer>();
         _parts->soundTime = _parts->clock->runTime();

@@ -31,12 +31,12 @@ public:
     virtual void stop() = 0;                   // No soundEnd follows.
 };
 
-/// Mixes whatever plays. Never refuses a sound; without an audio device it stays silent and keeps the time all the
-/// same.
+/// Plays sounds side by side. Without an audio device it stays silent and keeps the time all the same.
 class SoundOutput {
 public:
     virtual ~SoundOutput() = default;
     virtual bool hasDevice() const = 0;
+    /// None when the system refuses one more. Our own mixer never does.
     virtual std::shared_ptr<SoundChannel> play(
         std::shared_ptr<const SoundData> sound, double fromMilliseconds = 0, double volume = 1, bool loops = false) = 0;
 };

@@ -1,0 +1,88 @@
+#include "framework/GameSound.hpp"
+
+#include "framework/SoundEvent.hpp"
+
+#include <algorithm>
+
+bool GameSound::play() {
+    if (!isLoaded()) return false;
+    _paused = false;
+    if (_nextChannel == static_cast<int>(_channels.size())) open();
+    GameSoundChannel& channel = *_channels[static_cast<std::size_t>(_nextChannel)];
+    channel.play(channelVolume(), loop);
+    noteStart(channel);
+    return true;
+}
+
+void GameSound::pause() {
+    for (const auto& channel : _channels) {
+        if (!channel->playing()) continue;
+        channel->pause();
+        noteStop(*channel);
+        _paused = true;
+    }
+}
+
+void GameSound::resume() {
+    if (!_paused) return;
+    _paused = false;
+    for (const auto& channel : _channels) {
+        if (!channel->paused()) continue;
+        channel->resume(channelVolume(), loop);
+        noteStart(*channel);
+    }
+}
+
+void GameSound::stop(bool all) {
+    for (auto channel = all ? _channels.begin() : _channels.end() - !_channels.empty(); channel != _channels.end();
+         ++channel) {
+        (*channel)->stop();
+        noteStop(**channel);
+    }
+    _paused = _paused && std::ranges::any_of(_channels, [](const auto& channel) { return channel->paused(); });
+}
+
+int GameSound::numberOfChannelsPlaying() const {
+    return static_cast<int>(std::ranges::count_if(_channels, [](const auto& channel) { return channel->playing(); }));
+}
+
+void GameSound::setVolume(double volume) {
+    _volume = volume;
+    for (const auto& channel : _channels) channel->setVolume(channelVolume());
+}
+
+void GameSound::setMaxVolume(double volume) {
+    _maxVolume = volume;
+    setVolume(_volume);
+}
+
+void GameSound::open() {
+    _channels.push_back(std::make_unique<GameSoundChannel>(_sound, _nextChannel));
+    GameSoundChannel& channel = *_channels.back();
+    _listenings.push_back(channel.on(SoundEvent::SOUND_COMPLETE, [this, &channel](Event&) { endPass(channel); }));
+    _listenings.push_back(channel.on(SoundEvent::CHANNEL_NULL, [this, &channel](Event&) {
+        // With others playing it may only have been one too many.
+        if (channel.getID() != 0) return;
+        SoundEvent refusal(SoundEvent::CHANNEL_NULL, _id);
+        send(refusal);
+    }));
+}
+
+void GameSound::noteStart(const GameSoundChannel& channel) {
+    if (!channel.playing()) return;
+    _nextChannel = channel.getID() + 1;
+    if (_nextChannel >= maxSoundChannels) _nextChannel = 0;
+}
+
+void GameSound::noteStop(const GameSoundChannel& channel) {
+    _nextChannel = std::min(_nextChannel, channel.getID());
+}
+
+void GameSound::endPass(GameSoundChannel& channel) {
+    // `loop` may have changed since the channel began.
+    if (loop && !channel.playing()) channel.play(channelVolume(), true);
+    if (!loop && channel.playing()) channel.stop();
+    if (!channel.playing()) noteStop(channel);
+    SoundEvent complete(SoundEvent::SOUND_COMPLETE, _id);
+    send(complete);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/Sound.hpp"
+
+/// Plays a sound once at a time and knows where it was paused. Sends a SoundEvent after each pass and when the device
+/// refuses it. Belongs to a GameSound.
+class GameSoundChannel : public EventSource {
+public:
+    GameSoundChannel(std::shared_ptr<const SoundData> sound, int id) : _sound(std::move(sound)), _id(id) {}
+
+    void play(double volume, bool loops);   // From its beginning, also when it plays already.
+    void pause();                           // Only when it plays.
+    void resume(double volume, bool loops); // Only when it is paused.
+    void stop();                            // Also forgets that it was paused.
+    void setVolume(double volume);          // Of what it plays now.
+
+    int getID() const { return _id; }
+    bool playing() const { return _channel != nullptr; }
+    bool paused() const { return _paused; }
+
+private:
+    void start(double from, double volume, bool loops);
+    void drop();
+    std::shared_ptr<const SoundData> _sound;
+    int _id;
+    std::shared_ptr<SoundChannel> _channel; // None while it is silent.
+    Listening _pass, _end;
+    bool _paused = false;
+    double _pauseLocation = 0; // Milliseconds.
+};
