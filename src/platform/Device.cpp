@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr double MOST_PIXELS_PER_UNIT = 2.5; // Beyond that the window system magnifies the finished picture.
 constexpr double LONGEST_SLEEP = 1000;
 
 Device* currentDevice = nullptr;
@@ -43,7 +42,7 @@ Device::Parts::Parts(Options chosen)
       pointers(*stage, *clock), network(options.network) {}
 
 Device::Options Device::quiet() {
-    static const TemporaryFolder folder;
+    static TemporaryFolder folder;
     static int count = 0;
     Options options;
     options.window = options.sound = false;
@@ -170,8 +169,7 @@ void Device::Parts::sleep(double milliseconds) {
 }
 
 void Device::resizeWindow(int width, int height) {
-    const double unit = std::min(width / 640., height / 480.);
-    const double magnified = std::max(unit / MOST_PIXELS_PER_UNIT, 1.);
+    const double magnified = magnification(width, height);
     ErrorTrap::run([&] {
         _parts->stage->resize(
             static_cast<int>(std::lround(width / magnified)), static_cast<int>(std::lround(height / magnified)));

@@ -24,7 +24,7 @@ struct Library {
         SDL_SetMainReady();
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // A finger is a finger, a mouse is a mouse.
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // Or a renderer without a card looks for one once more.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // The surface of a window is plain memory.
         SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
         SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0"); // Timers and answers go on in the background.
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
@@ -104,12 +104,27 @@ KeyEvent::Location locationOf(SDL_Keycode key) {
     return KeyEvent::Location::Standard;
 }
 
+/// Whether some display is so large that a window on it shows a magnified picture.
+bool displaysMagnify() {
+    for (int i = 0; i < SDL_GetNumVideoDisplays(); ++i)
+        if (SDL_DisplayMode mode; SDL_GetDesktopDisplayMode(i, &mode) == 0 && magnification(mode.w, mode.h) > 1)
+            return true;
+    return false;
+}
+
 } // namespace
+
+double magnification(int windowWidth, int windowHeight) {
+    constexpr double MOST_PIXELS_PER_UNIT = 2.5;
+    return std::max(std::min(windowWidth / 640., windowHeight / 480.) / MOST_PIXELS_PER_UNIT, 1.);
+}
 
 struct Window::System {
     Device& device;
     Library library;
     WindowHandle window;
+    // A graphics card is worth its slow start only where it magnifies; elsewhere the finished picture is copied into
+    // the window, and there is no renderer.
     RendererHandle renderer;
     TextureHandle texture;
     int textureWidth = 0, textureHeight = 0;
@@ -133,10 +148,15 @@ struct Window::System {
 
     void takeSize() {
         int width = 0, height = 0;
-        SDL_GetRendererOutputSize(renderer.get(), &width, &height);
+        if (renderer)
+            SDL_GetRendererOutputSize(renderer.get(), &width, &height);
+        else
+            SDL_GetWindowSize(window.get(), &width, &height);
         device.resizeWindow(width, height);
     }
     void takeLife(const SDL_Event& event);
+    void showCopied(SDL_Surface* picture);
+    void showMagnified(SDL_Surface* picture);
     void takeInput(const SDL_Event& event, const SDL_Event* next);
     void takeKey(const SDL_KeyboardEvent& event, const SDL_Event* next);
 
@@ -157,8 +177,10 @@ Window::Window(Device& device, int width, int height, const std::string& title)
     _system->window.reset(SDL_CreateWindow(
         title.c_str(), ANYWHERE, ANYWHERE, width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
     demand(_system->window != nullptr);
-    _system->renderer.reset(SDL_CreateRenderer(_system->window.get(), -1, 0));
-    demand(_system->renderer != nullptr);
+    if (displaysMagnify() || !SDL_GetWindowSurface(_system->window.get())) {
+        _system->renderer.reset(SDL_CreateRenderer(_system->window.get(), -1, 0));
+        demand(_system->renderer != nullptr);
+    }
     SDL_StopTextInput(); // It begins when somebody wants text.
     SDL_EventState(SDL_DROPFILE, SDL_IGNORE);
     SDL_EventState(SDL_DROPTEXT, SDL_IGNORE);
@@ -249,19 +271,36 @@ void Window::System::takeKey(const SDL_KeyboardEvent& event, const SDL_Event* ne
 }
 
 void Window::show(const std::uint32_t* pixels, int width, int height) {
-    System& system = *_system;
-    if (!system.texture || width != system.textureWidth || height != system.textureHeight) {
+    const int rowBytes = width * static_cast<int>(sizeof *pixels);
+    const std::unique_ptr<SDL_Surface, Release<SDL_FreeSurface>> picture(SDL_CreateRGBSurfaceWithFormatFrom(
+        const_cast<std::uint32_t*>(pixels), width, height, 32, rowBytes, SDL_PIXELFORMAT_RGB888));
+    if (!picture) return; // The next frame tries again.
+    _system->renderer ? _system->showMagnified(picture.get()) : _system->showCopied(picture.get());
+    _system->needsPicture = false;
+}
+
+void Window::System::showCopied(SDL_Surface* picture) {
+    SDL_Surface* target = SDL_GetWindowSurface(window.get()); // Another one after each change of the window's size.
+    if (!target) return;
+    if (target->w == picture->w && target->h == picture->h)
+        SDL_BlitSurface(picture, nullptr, target, nullptr);
+    else
+        SDL_BlitScaled(picture, nullptr, target, nullptr);
+    SDL_UpdateWindowSurface(window.get());
+}
+
+void Window::System::showMagnified(SDL_Surface* picture) {
+    if (!texture || picture->w != textureWidth || picture->h != textureHeight) {
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-        system.texture.reset(SDL_CreateTexture(
-            system.renderer.get(), SDL_PIXELFORMAT_RGB888, SDL_TEXTUREACCESS_STREAMING, width, height));
-        system.textureWidth = width;
-        system.textureHeight = height;
+        texture.reset(SDL_CreateTexture(
+            renderer.get(), picture->format->format, SDL_TEXTUREACCESS_STREAMING, picture->w, picture->h));
+        textureWidth = picture->w;
+        textureHeight = picture->h;
     }
-    if (!system.texture) return; // The next frame tries again.
-    SDL_UpdateTexture(system.texture.get(), nullptr, pixels, width * static_cast<int>(sizeof *pixels));
-    SDL_RenderCopy(system.renderer.get(), system.texture.get(), nullptr, nullptr);
-    SDL_RenderPresent(system.renderer.get());
-    system.needsPicture = false;
+    if (!texture) return;
+    SDL_UpdateTexture(texture.get(), nullptr, picture->pixels, picture->pitch);
+    SDL_RenderCopy(renderer.get(), texture.get(), nullptr, nullptr);
+    SDL_RenderPresent(renderer.get());
 }
 
 bool Window::needsPicture() const {

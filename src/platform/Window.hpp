@@ -5,6 +5,9 @@
 #include <cstdint>
 #include <memory>
 
+/// How many pixels of the window show one of the stage: 1, or more where a layout unit would have more than 2.5.
+double magnification(int windowWidth, int windowHeight);
+
 /// The window on the screen, and what the system says through it: input, its size, the program's life. Inside this
 /// folder only.
 class Window {
