@@ -9,7 +9,8 @@ public:
     explicit BitmapDisplay(Picture picture = nullptr) : _picture(std::move(picture)) {}
 
     const Picture& bitmap() const { return _picture; }
-    void setBitmap(Picture picture);    // Place and scale stay; the size follows the picture.
+    void setBitmap(Picture picture); // Place and scale stay; the size follows the picture.
+    const Rect& window() const { return _window; }
     void setWindow(const Rect& pixels); // Shows only this part of the picture; an empty one: all of it.
 
     Rect ownBounds() const override;

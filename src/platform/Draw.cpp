@@ -26,7 +26,8 @@ int wholeSize(double pixels, PixelSize size) {
 
 Snapshot::Snapshot(const DisplayObject& art, const DrawOptions& options) : _density(options.density) {
     const Matrix turn = options.ownPlace ? Matrix::rotation(art.rotation()) : Matrix {};
-    Matrix place = Matrix::scaling(options.density * options.factorX, options.density * options.factorY).then(turn);
+    const double scale = options.density * options.factor;
+    Matrix place = Matrix::scaling(scale * options.factorX, scale * options.factorY).then(turn);
     const Rect covered = place.boxOf(art.ownBounds());
     _pixelWidth = wholeSize(covered.width, options.size);
     _pixelHeight = wholeSize(covered.height, options.size);

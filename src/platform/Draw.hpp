@@ -18,7 +18,8 @@ enum class PixelSize {
 
 struct DrawOptions {
     double density = 1;                       // Pixels for one unit of the picture as shown; the picture remembers it.
-    double factorX = 1, factorY = 1;          // Enlarges the art, and with it the picture as shown.
+    double factor = 1;                        // Enlarges the art, and with it the picture as shown.
+    double factorX = 1, factorY = 1;          // The same along one axis only, on top of it.
     double canvasWidth = 0, canvasHeight = 0; // Above 0: this size as shown. Art is cut off or padded, never stretched.
     PixelSize size = PixelSize::StretchUp;
     bool ownPlace = true; // False leaves out the art's own x, y and rotation.

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "drawing/SpriteSheetAnimator.hpp"
+
+#include <map>
+
+/// Packs the frames of clips side by side on pages, and hands out animators that play them.
+class AnimationSpriteSheet {
+public:
+    AnimationSpriteSheet(int pageWidth, int pageHeight, double density = 1); // Of each page, in pixels.
+
+    /// Draws these animations and keeps them under a name. Each goes on to the frame before the clip's next label. A
+    /// frame size above 0 (in pixels) takes the place of the clip's own.
+    void copyAnimations(
+        Clip& clip, const std::string& animatorName, const std::vector<AnimationName>& animations, int frameWidth = -1,
+        int frameHeight = -1);
+
+    bool hasAnimator(std::string_view animatorName) const { return _animators.contains(animatorName); }
+    std::shared_ptr<SpriteSheetAnimator> getAnimator(
+        std::string_view animatorName) const; // Another one for every call.
+
+    Picture getBitmapDataSheet(int page) const { return _pages.at(static_cast<std::size_t>(page)); }
+    std::vector<Picture> allBitmapData() const { return {_pages.begin(), _pages.end()}; }
+
+private:
+    PackedFrame pack(const Bitmap& frame);
+    void addPage();
+    int _pageWidth, _pageHeight;
+    double _density;
+    std::vector<std::shared_ptr<Bitmap>> _pages; // The last one is being filled.
+    int _nextX = 0, _rowTop = 0, _rowHeight = 0; // Rows are as high as the highest frame so far.
+    std::map<std::string, std::shared_ptr<const SpriteSheetAnimator>, std::less<>> _animators;
+};

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "drawing/AnimationSpriteSheet.hpp"
+#include "drawing/BitmapCacheDisplayLayer.hpp"
+#include "drawing/Frames.hpp"
+#include "drawing/IRecacher.hpp"
+#include "drawing/SpriteSheet.hpp"
+#include "platform/Stage.hpp"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <variant>
+
+/// Keeps what has been drawn, by category and key, so that it is drawn once and shown by many. One call draws and
+/// keeps:
+///
+///     const Frames frames = cache.getBitmapData(CACHE_TOWERS, key, [&] {
+///         return BitmapDataAssistant::harvestAnimationData(*library.getTower(key), {.density = scale});
+///     });
+///
+/// To draw many at once, before a map, take a ClipBatch.
+class BitmapCacheManager {
+public:
+    static BitmapCacheManager& getInstance();
+
+    void addCategory(std::string_view name);
+    bool hasCategory(std::string_view name) const { return _categories.contains(name); }
+
+    // What lies under the key is replaced.
+    void addBitmapData(std::string_view category, std::string_view key, Frames frames);
+    void addSingleBitmapData(std::string_view category, std::string_view key, Picture picture);
+    void addSpriteSheet(std::string_view category, std::string_view key, std::shared_ptr<const SpriteSheet> sheet);
+    void addAnimationSpriteSheet(
+        std::string_view category, std::string_view key, std::shared_ptr<const AnimationSpriteSheet> sheet);
+
+    bool hasBitmapData(std::string_view category, std::string_view key) const;
+    bool hasSpriteSheet(std::string_view category, std::string_view key) const;
+    bool hasAnimationSpriteSheet(std::string_view category, std::string_view key) const;
+
+    // What is not there is an error of ours, unless it can be drawn.
+    Frames getBitmapData(std::string_view category, std::string_view key) const;
+    Frames getBitmapData(std::string_view category, std::string_view key, const std::function<Frames()>& draw);
+    Picture getSingleBitmapData(std::string_view category, std::string_view key) const;
+    Picture getSingleBitmapData(std::string_view category, std::string_view key, const std::function<Frames()>& draw);
+    std::shared_ptr<const SpriteSheet> getSpriteSheet(std::string_view category, std::string_view key) const;
+    std::shared_ptr<const AnimationSpriteSheet> getAnimationSpriteSheet(
+        std::string_view category, std::string_view key) const;
+    std::vector<Picture> getCategoryData(std::string_view category) const; // All frames that it has.
+
+    // Who shows a picture keeps it; the cache only forgets it.
+    void clear();
+    void clearCategory(std::string_view category);
+    void clearBitmapData(std::string_view category, std::string_view key) { remove(category, key); }
+    void clearSpriteSheet(std::string_view category, std::string_view key) { remove(category, key); }
+    void clearAnimationSpriteSheet(std::string_view category, std::string_view key) { remove(category, key); }
+
+    /// The scale that everything here is drawn at. Screens compare it with the present one when they leave: where it
+    /// has changed, the cache is emptied, the recacher draws what must be there, and the answer is false.
+    void registerScale(double scale, std::shared_ptr<IRecacher> recacher = nullptr); // None: the one there is stays.
+    bool checkScale(double scale);
+
+    /// New pictures are shown on this layer for one frame, see there.
+    const std::shared_ptr<BitmapCacheDisplayLayer>& cacheDisplayLayer() const { return _layer; }
+    void setCacheDisplayLayer(std::shared_ptr<BitmapCacheDisplayLayer> layer) { _layer = std::move(layer); }
+    void resetClip(const std::shared_ptr<Clip>& clip);
+
+    void registerStage(Stage& stage) { _stage = &stage; } // It must outlive all drawing.
+    void setDrawQualityHigh();
+    void setDrawQualityNormal(); // What it was before.
+
+private:
+    using Entry = std::variant<Frames, std::shared_ptr<const SpriteSheet>, std::shared_ptr<const AnimationSpriteSheet>>;
+    using Category = std::map<std::string, Entry, std::less<>>;
+
+    BitmapCacheManager() = default;
+    void add(std::string_view category, std::string_view key, Entry entry, const Frames& pictures);
+    void remove(std::string_view category, std::string_view key);
+    template <class Kind> const Kind* find(std::string_view category, std::string_view key) const;
+    template <class Kind> const Kind& get(std::string_view category, std::string_view key, const char* missing) const;
+
+    std::map<std::string, Category, std::less<>> _categories;
+    double _scale = 1;
+    std::shared_ptr<IRecacher> _recacher;
+    std::shared_ptr<BitmapCacheDisplayLayer> _layer;
+    Stage* _stage = nullptr;
+    DrawQuality _quality = DrawQuality::High;
+};

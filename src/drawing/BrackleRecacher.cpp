@@ -1,0 +1,29 @@
+#include "drawing/BrackleRecacher.hpp"
+
+#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/ClipBatch.hpp"
+#include "framework/CacheCategories.hpp"
+#include "framework/ProjectSettings.hpp"
+
+void BrackleRecacher::cacheTowerIcons() {
+    const DrawOptions options {.density = ProjectSettings::getInstance().projectScale()};
+    ClipBatch icons;
+    for (const std::string_view name :
+         {"fire", "ice", "life", "death", "myth", "storm", "balance", "moon", "star", "sun", "dazidi", "pet"})
+        icons.add(
+            CACHE_TOWER_ICONS, name, [&] { return _towerIcons(name); }, options);
+    icons.draw();
+}
+
+void BrackleRecacher::recache() {
+    cacheTowerIcons();
+    BitmapCacheManager& cache = BitmapCacheManager::getInstance();
+    for (const auto& [artName, clip] : _pets()) {
+        if (!clip || cache.hasBitmapData(CACHE_PETS, artName)) continue;
+        cache.addBitmapData(
+            CACHE_PETS, artName,
+            BitmapDataAssistant::harvestPartialAnimationData(
+                *clip, {"idle_left", "attack_left"}, {.density = ProjectSettings::getInstance().projectScale()}));
+        cache.resetClip(clip);
+    }
+}

@@ -1,0 +1,37 @@
+#include "drawing/SpriteSheet.hpp"
+
+#include "framework/ErrorReporter.hpp"
+#include "platform/Draw.hpp"
+#include "platform/Numbers.hpp"
+
+static std::vector<std::string> namesOfChildren(const Container& art) {
+    std::vector<std::string> names;
+    for (int i = 0; i < art.childCount(); ++i) names.push_back(art.childAt(i)->name());
+    return names;
+}
+
+SpriteSheet::SpriteSheet(const Container& art, double density) : SpriteSheet(art, density, namesOfChildren(art)) {}
+
+SpriteSheet::SpriteSheet(const Container& art, double density, const std::vector<std::string>& names) {
+    const Rect all = art.ownBounds();
+    const auto side = [&](double length) {
+        return pixelsCut(length * density + 0.9) / density;
+    }; // A tenth is left off.
+    _picture = draw(
+        art, {.density = density, .canvasWidth = side(all.width), .canvasHeight = side(all.height), .ownPlace = false});
+    for (const std::string& name : names) {
+        const auto child = art.childNamed(name);
+        if (!child)
+            ErrorReporter::getInstance().reportError(
+                "SpriteSheet.init - construction failed because there is no child with the following name: " + name);
+        _regions[name] = child->matrix().then(Matrix::scaling(density, density)).boxOf(child->ownBounds());
+    }
+}
+
+const Rect& SpriteSheet::getDrawRegion(std::string_view name) const {
+    const auto region = _regions.find(name);
+    if (region == _regions.end())
+        ErrorReporter::getInstance().reportError(
+            "SpriteSheet.getTexture - no texture has been created for the following name: " + std::string(name));
+    return region->second;
+}

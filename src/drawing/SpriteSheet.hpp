@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/Bitmap.hpp"
+#include "platform/Container.hpp"
+
+#include <map>
+#include <string>
+#include <vector>
+
+/// One picture of all that a container holds, and where in it each named child lies.
+class SpriteSheet {
+public:
+    explicit SpriteSheet(const Container& art, double density = 1);
+    SpriteSheet(const Container& art, double density, const std::vector<std::string>& names); // Only these children.
+
+    const Picture& bitmapData() const { return _picture; }
+    const Rect& getDrawRegion(std::string_view name) const; // In pixels, for BitmapDisplay::setWindow.
+
+private:
+    Picture _picture;
+    std::map<std::string, Rect, std::less<>> _regions;
+};

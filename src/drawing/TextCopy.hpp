@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/BitmapDisplay.hpp"
+#include "platform/TextField.hpp"
+
+/// Shows a picture of a text field that is itself not on the display: cheaper than live text, and sharp at its density.
+///
+/// The picture is as large as the field's box, which may reach far beyond the words, so taps go through it.
+class TextCopy : public BitmapDisplay {
+public:
+    explicit TextCopy(double density = 1); // Shows nothing yet.
+    explicit TextCopy(const TextField& field, double density = 1);
+
+    void copyText(const TextField& field); // After every change of the text. A scale of the field's own counts.
+
+private:
+    double _density;
+};
