@@ -26,10 +26,6 @@ constexpr std::shared_ptr<AbstractGameState> (*SCREENS[])() = {
     make<LogoState>,
 };
 
-constexpr std::string_view CACHE_CATEGORIES[] = {
-    CACHE_EFFECTS, CACHE_ENEMIES, CACHE_MAPS, CACHE_PETS, CACHE_TOWER_ICONS, CACHE_TOWERS, CACHE_UI, CACHE_CROWN_STORE,
-};
-
 void reportSwitches(const BuildSwitches& build) {
     const std::pair<bool, std::string_view> switches[] = {
         {build.testing, "testing enabled"},
