@@ -1,6 +1,7 @@
 #include "platform/Window.hpp"
 
 #include "platform/Texts.hpp"
+#include "platform/WindowNumber.hpp"
 
 #include <SDL.h>
 
@@ -322,6 +323,10 @@ void Window::sleep(int milliseconds, Network* network) {
     });
     SDL_WaitEventTimeout(nullptr, milliseconds);
     network->wake();
+}
+
+std::optional<std::uint64_t> Window::number() const {
+    return windowNumber(_system->window.get());
 }
 
 void Window::setKeepAwake(bool awake) {
