@@ -4,6 +4,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <exception>
 #include <string_view>
 #include <vector>
 
@@ -26,7 +27,13 @@ int main(int argc, char** argv) {
         return EXIT_FAILURE;
     }
     ProjectSettings::setSwitches(switches);
-    Device device({.title = "Munchwall"});
-    device.stage().add<BrackleMain>(device.stage());
-    device.run();
+    try {
+        Device device({.title = "Munchwall"});
+        device.stage().add<BrackleMain>(device.stage());
+        device.run();
+        return EXIT_SUCCESS;
+    } catch (const std::exception& error) { // It could not even start, for instance without a screen.
+        std::fprintf(stderr, "%s\n", error.what());
+        return EXIT_FAILURE;
+    }
 }
