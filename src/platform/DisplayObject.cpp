@@ -20,6 +20,12 @@ std::uint64_t DisplayObject::changes() {
     return changeCount;
 }
 
+void DisplayObject::setPointerMode(PointerMode mode) {
+    if (mode == _pointerMode) return;
+    _pointerMode = mode;
+    noteChange(); // A resting pointer may be over something else now.
+}
+
 void DisplayObject::noteChange() {
     ++changeCount;
 }

@@ -14,6 +14,7 @@ class PaintList;
 enum class PointerMode {
     Normal,
     OneTarget, // A hit on a child is a hit on this object: cards, tabs.
+    Button,    // The same, and the mouse becomes a hand over it.
     None,      // Taps go through it and all that it holds.
 };
 
@@ -68,7 +69,7 @@ public:
     virtual Rect ownBounds() const = 0; // The same box in the object's own units, before scale and rotation.
 
     PointerMode pointerMode() const { return _pointerMode; }
-    void setPointerMode(PointerMode mode) { _pointerMode = mode; }
+    void setPointerMode(PointerMode mode);
     const Filter& filter() const { return _filter; }
     void setFilter(Filter filter);
 

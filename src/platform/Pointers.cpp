@@ -20,7 +20,7 @@ std::shared_ptr<DisplayObject> hit(const std::shared_ptr<DisplayObject>& object,
     if (!container) return object->ownBounds().contains(place) ? object : nullptr;
     for (int i = container->childCount() - 1; i >= 0; --i)
         if (auto found = hit(container->childAt(i), place))
-            return object->pointerMode() == PointerMode::OneTarget ? object : found;
+            return object->pointerMode() == PointerMode::Normal ? found : object;
     return nullptr;
 }
 
@@ -125,6 +125,8 @@ void Pointers::showInside(std::shared_ptr<DisplayObject> object) {
     for (const auto& one : _inside)
         if (auto alive = one.lock()) before.push_back(std::move(alive));
     _inside.assign(now.begin(), now.end());
+    const auto isButton = [](const auto& one) { return one->pointerMode() == PointerMode::Button; };
+    _stage.setHandCursor(!_touch && std::ranges::any_of(now, isButton));
 
     const auto has = [](const auto& all, const auto& one) { return std::ranges::find(all, one) != all.end(); };
     for (auto one = before.rbegin(); one != before.rend(); ++one)

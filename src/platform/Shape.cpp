@@ -7,19 +7,19 @@ void Shape::addPolygon(const std::vector<Point>& corners, const Paint& paint) {
     for (const Point& corner : corners)
         outline.isEmpty() ? outline.moveTo(corner.x, corner.y) : outline.lineTo(corner.x, corner.y);
     outline.close();
-    add(std::move(outline), paint);
+    add({.outline = std::make_shared<const Outline>(std::move(outline)), .fill = paint});
 }
 
 void Shape::addRectangle(const Rect& area, const Paint& paint, double cornerWidth, double cornerHeight) {
     Outline outline;
     outline.addRectangle(area, cornerWidth, cornerHeight);
-    add(std::move(outline), paint);
+    add({.outline = std::make_shared<const Outline>(std::move(outline)), .fill = paint});
 }
 
 void Shape::addEllipse(const Rect& area, const Paint& paint) {
     Outline outline;
     outline.addEllipse(area);
-    add(std::move(outline), paint);
+    add({.outline = std::make_shared<const Outline>(std::move(outline)), .fill = paint});
 }
 
 void Shape::clear() {
@@ -29,11 +29,10 @@ void Shape::clear() {
     noteChange();
 }
 
-void Shape::add(Outline outline, const Paint& paint) {
-    _bounds = _bounds.united(outline.bounds());
+void Shape::add(VectorShape shape) {
     auto part = std::make_shared<VectorPart>();
-    part->shape = std::make_shared<VectorShape>(
-        VectorShape {.outline = std::make_shared<const Outline>(std::move(outline)), .fill = paint});
+    part->shape = std::make_shared<VectorShape>(std::move(shape));
+    _bounds = _bounds.united(part->boundsAt(1));
     auto grown = _drawing ? std::make_shared<VectorPart>(*_drawing) : std::make_shared<VectorPart>();
     grown->parts.push_back(std::move(part));
     _drawing = std::move(grown);

@@ -62,8 +62,8 @@ public:
     DrawQuality quality() const { return _quality; } // Kept for those who ask; pictures are always drawn well.
     void setQuality(DrawQuality quality) { _quality = quality; }
 
-    Point pointer() const { return _pointer; } // After a touch it stays at the last place.
-    bool handCursor() const { return _handCursor; }
+    Point pointer() const { return _pointer; }      // After a touch it stays at the last place.
+    bool handCursor() const { return _handCursor; } // Over whatever has the pointer mode Button.
     void setHandCursor(bool hand) { _handCursor = hand; }
 
     /// The window's corner in stage units: never positive for windows of 640 by 480 and more.
