@@ -110,7 +110,8 @@ TEST(Window, KeysTellTheirCodeAndWhatTheyWrite) {
 }
 
 TEST(Window, SaysInOneSentenceThatThereIsNoDisplay) {
-    for (const char* name : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR"}) unsetenv(name);
+    setenv("SDL_VIDEODRIVER", "x11", 1);
+    unsetenv("DISPLAY");
     try {
         Device device(windowed());
         FAIL();

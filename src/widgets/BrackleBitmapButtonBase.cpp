@@ -1,0 +1,121 @@
+#include "widgets/BrackleBitmapButtonBase.hpp"
+
+#include "framework/Normalizer.hpp"
+#include "framework/ProjectSettings.hpp"
+#include "platform/Draw.hpp"
+#include "platform/Numbers.hpp"
+#include "platform/Texts.hpp"
+
+#include <algorithm>
+
+namespace {
+
+constexpr Normalizer HEIGHTS {25, 100};
+constexpr Normalizer TEXT_SIZES {10, 60};
+
+} // namespace
+
+/// Words as outlines: centred lines whose middle lies on the origin.
+class Caption {
+public:
+    Caption(const std::string& text, double size) : _lines(split(text, "\n")), _size(size) {}
+
+    double size() const { return _size; }
+    int lineCount() const { return static_cast<int>(_lines.size()); }
+    double width() const {
+        double widest = 0;
+        for (const std::string& line : _lines) widest = std::max(widest, Letters::advance(line, FONT, true, _size));
+        return widest;
+    }
+    double height() const { return _size * (CAPITALS + LINE * (lineCount() - 1)); }
+    void fit(double width, double height) {
+        _size *= std::min(width / std::max(this->width(), 1.), height / this->height());
+    }
+
+    std::shared_ptr<const Outline> outline() const {
+        auto all = std::make_shared<Outline>();
+        double baseline = -height() / 2 + _size * CAPITALS;
+        for (const std::string& line : _lines) {
+            all->add(
+                Letters::outline(line, FONT, true, _size),
+                Matrix::translation(-Letters::advance(line, FONT, true, _size) / 2, baseline));
+            baseline += _size * LINE;
+        }
+        return all;
+    }
+
+private:
+    static constexpr std::string_view FONT = "_embedComicSans";
+    static constexpr double CAPITALS = 0.68; // Their height, and the way from line to line, in sizes.
+    static constexpr double LINE = 0.95;
+    std::vector<std::string> _lines;
+    double _size;
+};
+
+BrackleBitmapButtonBase::BrackleBitmapButtonBase(const CustomButtonDescriptor& descriptor, double width, double height)
+    : _width(toInt(width)), _height(height > 0 ? toInt(std::clamp(height, HEIGHTS.minValue, HEIGHTS.maxValue)) : 0) {
+    const bool fits = descriptor.textSize == 0;
+    Caption caption(
+        descriptor.text, fits ? 16 : std::clamp<double>(descriptor.textSize, TEXT_SIZES.minValue, TEXT_SIZES.maxValue));
+    if (_height <= 0) _height = fits ? 32 : toInt(1.15 * caption.size() * caption.lineCount() + 16);
+    _growth = HEIGHTS.getPercentage(_height);
+    const int margin = toInt(10 + 20 * _growth);
+    if (_width <= 0) _width = fits ? 100 : toInt(caption.width()) + 2 * margin;
+
+    // A caption with a size of its own may be higher than one that is fitted, but it never leaves the face.
+    const double roomX = _width - 1.5 * margin, roomY = _height * (fits && caption.lineCount() == 1 ? 0.44 : 0.6);
+    if (fits || caption.width() > roomX || caption.height() > roomY) caption.fit(roomX, roomY);
+    drawPlate(descriptor);
+    drawCaption(caption, descriptor.darkColor);
+}
+
+void BrackleBitmapButtonBase::drawPlate(const CustomButtonDescriptor& colors) {
+    // Corners are higher than any pill: both ends are half ellipses.
+    const double cornerWidth = 20 + 20 * _growth, cornerHeight = 100 + 120 * _growth;
+    const double edge = 1 + 3 * _growth, inset = edge + 1 + 2 * _growth;
+    const auto within = [&](double border, double up) {
+        return Rect {
+            border, border - up, static_cast<double>(toInt(_width - 2 * border)),
+            static_cast<double>(toInt(_height - 2 * border))};
+    };
+    const auto addPill = [&](Shape& to, const Rect& area, const Paint& paint) {
+        const int less = toInt(area.x) / 2;
+        to.addRectangle(area, paint, cornerWidth - less, cornerHeight - less);
+    };
+    const Rect all = within(0, 0), face = within(inset, 1);
+
+    auto& plate = _art.add<Shape>();
+    addPill(plate, all, Paint::flat(0xFFFFFF));
+    addPill(plate, within(edge, 0), Paint::flat(colors.darkColor));
+    addPill(plate, face, Paint::down({0, 0, face.width, face.height}, {{0, colors.lightColor}, {1, colors.color}}));
+    addPill(*_overHighlight, face, Paint::flat(colors.highlightColor));
+    _art.addChild(_overHighlight);
+    addPill(_art.add<Shape>(), face, Paint::outward(all, {{0, colors.color}, {1, colors.color, 0}}));
+}
+
+void BrackleBitmapButtonBase::drawCaption(const Caption& caption, std::uint32_t contour) {
+    const double size = TEXT_SIZES.getPercentage(caption.size());
+    const auto outline = caption.outline();
+    auto& shadow = _art.add<Shape>();
+    shadow.add({.outline = outline, .fill = Paint::flat(0, 0.3)});
+    shadow.setPosition(_width / 2. + 2 + 2 * size, _height / 2. + 2 * size);
+    auto& words = _art.add<Shape>();
+    const auto addLine = [&](std::uint32_t rgb, double width) {
+        words.add(
+            {.outline = outline,
+             .fill = Paint::flat(rgb),
+             .line = {.paint = Paint::flat(rgb), .width = caption.size() * width, .join = Stroke::Join::Round}});
+    };
+    addLine(contour, 0.22);
+    addLine(0xFFFFFF, 0.05);
+    words.setPosition(_width / 2., _height / 2. - 1);
+}
+
+Picture BrackleBitmapButtonBase::drawWithHighlight(double alpha) const {
+    _overHighlight->setAlpha(alpha);
+    return draw(
+        _art,
+        {.density = ProjectSettings::getInstance().projectScale(),
+         .canvasWidth = static_cast<double>(_width),
+         .canvasHeight = static_cast<double>(_height)});
+}

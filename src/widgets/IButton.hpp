@@ -1,0 +1,52 @@
+#pragma once
+
+#include "platform/BitmapDisplay.hpp"
+#include "platform/Container.hpp"
+
+#include <vector>
+
+/// What all buttons have in common: they light up under the pointer, at once when they are pressed, and while they are
+/// selected.
+///
+/// A button answers no taps itself. Its screen listens for clicks on it and updates it once a frame:
+///
+///     _listenings.push_back(button->on(EventType::CLICK, [this](Event&) { leave(); }));
+class IButton : public Container {
+public:
+    virtual void update(double offset) = 0; // In frames. Goes on from whatever is shown.
+    virtual void displayOffState() = 0;     // At once.
+    virtual void displayOverState() = 0;    // At once.
+    void reset();                           // No longer selected, and dark.
+
+    bool active() const { return _active; } // An inactive one stays dark under the pointer; clicks on it still arrive.
+    virtual void setActive(bool active);
+    bool selected() const { return _selected; } // A selected one stays lit.
+    void setSelected(bool selected) { _selected = selected; }
+
+    void setOverSound(int id) { _overSoundId = id; } // Played when the mouse comes over it.
+    void removeOverSound() { _overSoundId = -1; }
+    void expandHitArea(double dx, double dy); // Takes taps so many units around its art, in place of an earlier margin.
+
+    Rect ownBounds() const override { return _art; } // Of its art alone, whatever is put on it.
+    void paintInto(PaintList& list, const Matrix& place, double alpha) const override;
+
+protected:
+    IButton();
+    bool isLit() const { return _selected || (_active && _over); }
+    void setArtSize(double width, double height);
+
+private:
+    void follow(std::string_view type, void (IButton::*react)(bool touch));
+    void enter(bool touch);
+    void leave(bool);
+    void press(bool);
+    void release(bool);
+    void setPressed(bool pressed);
+
+    Rect _art;
+    double _marginX = 0, _marginY = 0;
+    std::shared_ptr<BitmapDisplay> _hitArea; // Lies still while the art gives way to a finger.
+    bool _over = false, _pressed = false, _active = true, _selected = false;
+    int _overSoundId = -1;
+    std::vector<Listening> _listenings;
+};

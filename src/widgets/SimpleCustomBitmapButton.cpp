@@ -1,0 +1,57 @@
+#include "widgets/SimpleCustomBitmapButton.hpp"
+
+#include "drawing/SaturationControl.hpp"
+#include "platform/Draw.hpp"
+#include "platform/Numbers.hpp"
+#include "widgets/BrackleBitmapButtonBase.hpp"
+#include "widgets/ButtonDescriptorLibrary.hpp"
+
+#include <algorithm>
+
+SimpleCustomBitmapButton::SimpleCustomBitmapButton(const ICustomBitmapButtonBase& art) {
+    addChild(_offDisplay);
+    addChild(_overDisplay);
+    setNewDisplay(art);
+    displayOffState();
+}
+
+SimpleCustomBitmapButton::SimpleCustomBitmapButton(std::string_view id, double width, double height)
+    : SimpleCustomBitmapButton(
+        BrackleBitmapButtonBase(ButtonDescriptorLibrary::getInstance().getButtonDescriptor(id), width, height)) {}
+
+void SimpleCustomBitmapButton::setNewDisplay(const ICustomBitmapButtonBase& art) {
+    _offData = art.offState();
+    _disabledData = nullptr;
+    _overDisplay->setBitmap(art.overState());
+    setArtSize(art.width(), art.height());
+    showState();
+}
+
+void SimpleCustomBitmapButton::setActive(bool active) {
+    IButton::setActive(active);
+    showState();
+}
+
+void SimpleCustomBitmapButton::showState() {
+    if (!active() && !_disabledData) {
+        BitmapDisplay grey(_offData);
+        grey.setFilter(SaturationControl(0).filter());
+        _disabledData = draw(grey, {.density = _offData->density()});
+    }
+    _offDisplay->setBitmap(active() ? _offData : _disabledData);
+}
+
+void SimpleCustomBitmapButton::update(double offset) {
+    if (isLit()) {
+        fadeTo(toInt(_fader + (100 - _fader) * _fadeRate * offset) + 1);
+    } else {
+        // Late frames fade faster. What comes early never makes the light grow, and without any time it goes out.
+        const double left = offset > 0 ? std::min((1 - _fadeRate) / offset, 1.) : 0;
+        fadeTo(toInt(_fader * left) - 1);
+    }
+}
+
+void SimpleCustomBitmapButton::fadeTo(int percent) {
+    _fader = std::clamp(percent, 0, 100);
+    _overDisplay->setAlpha(_fader / 100.);
+}

@@ -1,0 +1,36 @@
+#include "widgets/VectorCopyButton.hpp"
+
+#include "drawing/BitmapDataAssistant.hpp"
+#include "framework/ProjectSettings.hpp"
+
+VectorCopyButton::VectorCopyButton(Clip& clip, double factor)
+    : VectorCopyButton(
+        clip,
+        BitmapDataAssistant::harvestAnimationData(
+            clip, {.density = ProjectSettings::getInstance().projectScale(), .factorX = factor, .factorY = factor})) {}
+
+VectorCopyButton::VectorCopyButton(const Clip& clip, Frames frames)
+    : _animationData(std::move(frames)), _animator(clip, {{"over"}}) {
+    addChild(_animationDisplay);
+    _animator.moveNext(); // Its first step only takes up the animation.
+    displayOffState();
+    setArtSize(_animationDisplay->width(), _animationDisplay->height());
+}
+
+void VectorCopyButton::update(double offset) {
+    if (isLit())
+        _animator.moveNextBy(offset);
+    else
+        _animator.movePreviousBy(offset);
+    showFrame();
+}
+
+void VectorCopyButton::displayOffState() {
+    _animator.restart();
+    _animationDisplay->setBitmap(_animationData[0]); // Which may come before the label: the next update leaves it.
+}
+
+void VectorCopyButton::displayOverState() {
+    _animator.goToEnd();
+    showFrame();
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "drawing/Frames.hpp"
+#include "drawing/VectorBitmapAnimator.hpp"
+#include "widgets/IButton.hpp"
+
+/// A button made of a clip: its frames from the label "over" on play forward when it lights up, and back again.
+class VectorCopyButton : public IButton {
+public:
+    /// Drawn at the present scale, enlarged by the factor.
+    explicit VectorCopyButton(Clip& clip, double factor = 1);
+    VectorCopyButton(const Clip& clip, Frames frames); // Frames that another button of the same art has drawn.
+
+    void update(double offset) override;
+    void displayOffState() override;
+    void displayOverState() override;
+
+    const Frames& bitmapDataArray() const { return _animationData; }
+
+private:
+    void showFrame() { _animationDisplay->setBitmap(_animationData[_animator.bitmapArrayFrame()]); }
+
+    Frames _animationData;
+    VectorBitmapAnimator _animator;
+    std::shared_ptr<BitmapDisplay> _animationDisplay = std::make_shared<BitmapDisplay>();
+};
