@@ -11,3 +11,6 @@ inline constexpr std::string_view CACHE_TOWER_ICONS = "towerIcons"; // Also icon
 inline constexpr std::string_view CACHE_TOWERS = "towers";          // Also their shots.
 inline constexpr std::string_view CACHE_UI = "ui";
 inline constexpr std::string_view CACHE_CROWN_STORE = "crownStore";
+inline constexpr std::string_view CACHE_CATEGORIES[] = {
+    CACHE_EFFECTS, CACHE_ENEMIES, CACHE_MAPS, CACHE_PETS, CACHE_TOWER_ICONS, CACHE_TOWERS, CACHE_UI, CACHE_CROWN_STORE,
+};

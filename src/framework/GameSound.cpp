@@ -3,6 +3,7 @@
 #include "framework/SoundEvent.hpp"
 
 #include <algorithm>
+#include <span>
 
 bool GameSound::play() {
     if (!isLoaded()) return false;
@@ -34,10 +35,10 @@ void GameSound::resume() {
 }
 
 void GameSound::stop(bool all) {
-    for (auto channel = all ? _channels.begin() : _channels.end() - !_channels.empty(); channel != _channels.end();
-         ++channel) {
-        (*channel)->stop();
-        noteStop(**channel);
+    const std::size_t count = all ? _channels.size() : std::min<std::size_t>(_channels.size(), 1);
+    for (const auto& channel : std::span(_channels).last(count)) {
+        channel->stop();
+        noteStop(*channel);
     }
     _paused = _paused && std::ranges::any_of(_channels, [](const auto& channel) { return channel->paused(); });
 }

@@ -91,8 +91,7 @@ std::string_view find(std::span<const Entry> entries, std::string_view key, cons
 GameTexts::GameTexts()
     : promoText_unlockMapsRegistrationPrompt(
         "<b>Having trouble completing this map?</b><br />Log in with a Runeholt account to earn training points for "
-        "your "
-        "pets and get a stronger starting pet guardian.<br />Don't have an account?<br /><a href=\"" SIGN_UP_SITE
+        "your pets and get a stronger starting pet guardian.<br />Don't have an account?<br /><a href=\"" SIGN_UP_SITE
         "/onlinegames/mw-signup\"><font color=\"#0033ff\"><u>Tap here for more information.</u></font></a>") {}
 
 std::string_view GameTexts::getTutorialText(std::string_view key) {
@@ -109,16 +108,14 @@ std::string_view GameTexts::getStatText(std::string_view stat) {
 
 constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_INTRO =
     "Monstrous, just monstrous! The goons have gobbled up the grub of a great many pets. But now you have some "
-    "terrific "
-    "new tools to trounce them with!";
+    "terrific new tools to trounce them with!";
 constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_INSTANT_BOMB =
     "Why wait and wait for Thistlewick's Annihilator to fill? The Mini Annihilator is ready whenever you are!";
 constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_INSTANT_BOMB_END =
     "Mini by name: it has only half the might of its big brother. Even so, it hits the whole horde hard!";
 constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_GRUB_SHIELD =
     "Are the goons getting too close to the dish for comfort? Then raise the Vido Shield! It holds the hungry horde "
-    "off "
-    "for ten whole seconds.";
+    "off for ten whole seconds.";
 constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_GRUB_SHIELD_END =
     "Alas, no wall lasts for ever. After a while this one crumbles, and the monsters come marching on to the munchies.";
 constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_INSTANT_UPGRADE =

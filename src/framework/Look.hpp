@@ -15,7 +15,7 @@ inline constexpr std::string_view PROJECT_LARGE = "projectLarge";
 inline constexpr double CONFIRMATION_MIN_FADE = 30;
 inline constexpr double CONFIRMATION_FADE_RATE = 4; // Percent a frame.
 
-/// Screens fade along a sine. The phase runs from 0 to the target and back, by three intervals a frame: 10 frames.
-/// Opacity is sin(phase) on the way up and 1 - cos(phase) on the way down.
+/// Screens fade along a sine (see Fader). The phase runs from 0 to the target and back, by three intervals a frame: 10
+/// frames. Opacity is sin(phase) on the way up and 1 - cos(phase) on the way down.
 inline constexpr double GAME_MODE_FADE_TARGET = std::numbers::pi / 2;
 inline constexpr double GAME_MODE_FADE_INTERVAL = GAME_MODE_FADE_TARGET / 30;

@@ -17,9 +17,10 @@ public:
     static SoundManager& getInstance();
 
     int addSound(std::shared_ptr<const SoundData> sound, std::string_view name = {}); // Known data keeps its first id.
-    int loadSound(const std::string& address, std::string_view name = {}); // One after the other; silent until then.
-    int getSoundIDByName(std::string_view name) const;                     // An unknown name is an error of ours.
-    void setSoundName(int id, std::string_view name);                      // One more.
+    int loadSound(const std::string& address, std::string_view name = {});    // One after the other; silent until then.
+    double checkLoadProgress() const { return 1. / (1 + _loadQueue.size()); } // 1: all are there.
+    int getSoundIDByName(std::string_view name) const;                        // An unknown name is an error of ours.
+    void setSoundName(int id, std::string_view name);                         // One more.
 
     void playSoundEffect(int id, bool loop = false);
     void stopSoundFX(int id = -1, bool all = true);    // One, or only its last opened channel; -1: all but the music.

@@ -169,7 +169,7 @@ void Device::Parts::sleep(double milliseconds) {
 }
 
 void Device::resizeWindow(int width, int height) {
-    const double magnified = magnification(width, height);
+    const double magnified = _parts->magnification = magnification(width, height);
     ErrorTrap::run([&] {
         _parts->stage->resize(
             static_cast<int>(std::lround(width / magnified)), static_cast<int>(std::lround(height / magnified)));
@@ -187,4 +187,16 @@ void Device::setInBackground(bool background) {
 Picture Device::screenshot() {
     _parts->unseenPicture |= _parts->painter.paint(*_parts->stage);
     return _parts->painter.picture();
+}
+
+std::optional<std::uint64_t> Device::windowNumber() const {
+    return _parts->window ? _parts->window->number() : 0;
+}
+
+Rect Device::toWindow(const Rect& stageArea) const {
+    const Point corner = _parts->stage->corner();
+    const double magnified = _parts->magnification;
+    return {
+        (stageArea.x - corner.x) * magnified, (stageArea.y - corner.y) * magnified, stageArea.width * magnified,
+        stageArea.height * magnified};
 }

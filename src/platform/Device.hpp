@@ -13,6 +13,7 @@
 #include <filesystem>
 #include <functional>
 #include <limits>
+#include <optional>
 
 /// What the program runs on. Everything that differs from machine to machine or from run to run comes from here and can
 /// be replaced, so that a test plays an hour in a second, twice the same.
@@ -77,6 +78,11 @@ public:
     // What the system does to the program; the window reports it here, and so do tests and walkthroughs.
     void resizeWindow(int width, int height); // In its pixels.
     void setInBackground(bool background);    // Minimised or hidden, not merely without the focus.
+
+    /// For another program that shows something inside the window: the system's number for the window, 0 without one,
+    /// nothing when this system keeps programs apart; and where a part of the stage lies in it, in its pixels.
+    std::optional<std::uint64_t> windowNumber() const;
+    Rect toWindow(const Rect& stageArea) const;
 
     Picture screenshot(); // Exactly what the player sees now.
 

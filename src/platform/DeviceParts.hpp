@@ -20,6 +20,7 @@ struct Device::Parts {
     Pointers pointers;
     std::unique_ptr<Window> window; // None for a quiet device.
     std::unique_ptr<Keyboard> keyboard;
+    double magnification = 1; // Window pixels for one stage pixel.
     FramePace pace;
     StagePainter painter;
     bool unseenPicture = false; // Painted, but not yet in the window.

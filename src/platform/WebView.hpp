@@ -9,7 +9,8 @@ struct LocationEvent : Event {
     std::string location;
 };
 
-/// A web page above everything else, in a process of its own. Sends locationChanging, complete and ioError.
+/// A web page above everything else, in a process of its own. Sends locationChanging, complete and ioError. Pages come
+/// from where requests may go, too: by https, or from this machine. Nothing of them is kept when the view ends.
 class WebView : public EventSource {
 public:
     static bool isSupported(); // Else nothing here does anything.
@@ -23,10 +24,12 @@ public:
     virtual void stop() = 0;
     virtual void goBack() = 0;
     virtual void goForward() = 0;
+    virtual bool canGoBack() const = 0;
+    virtual bool canGoForward() const = 0;
     virtual std::string location() const = 0;
     virtual std::string title() const = 0;
     virtual void focus() = 0;
     virtual void runScript(std::string_view script) = 0; // Its globals stay for the next one.
-    virtual Picture picture() const = 0;                 // What it shows now.
+    virtual Picture picture() = 0;                       // What it shows now.
     virtual void dispose() = 0;
 };

@@ -1,6 +1,7 @@
 #include "platform/Window.hpp"
 
 #include "platform/Texts.hpp"
+#include "platform/WindowNumber.hpp"
 
 #include <SDL.h>
 
@@ -27,9 +28,10 @@ struct Library {
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // The surface of a window is plain memory.
         SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
         SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0"); // Timers and answers go on in the background.
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-            throw std::runtime_error(
-                "Munchwall needs a screen to show itself on, and found none (" + std::string(SDL_GetError()) + ").");
+        // Unasked, SDL makes do with a screen that nobody sees.
+        const bool isSeen = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0
+            && (SDL_GetHint(SDL_HINT_VIDEODRIVER) || SDL_GetCurrentVideoDriver() != std::string_view("offscreen"));
+        if (!isSeen) throw std::runtime_error("Munchwall needs a screen to show itself on, and found none.");
     }
     ~Library() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
     Library(const Library&) = delete;
@@ -322,6 +324,10 @@ void Window::sleep(int milliseconds, Network* network) {
     });
     SDL_WaitEventTimeout(nullptr, milliseconds);
     network->wake();
+}
+
+std::optional<std::uint64_t> Window::number() const {
+    return windowNumber(_system->window.get());
 }
 
 void Window::setKeepAwake(bool awake) {

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 
 /// How many pixels of the window show one of the stage: 1, or more where a layout unit would have more than 2.5.
 double magnification(int windowWidth, int windowHeight);
@@ -21,6 +22,8 @@ public:
     void show(const std::uint32_t* pixels, int width, int height);
     bool needsPicture() const;                      // The system has lost the last one.
     void sleep(int milliseconds, Network* network); // Until something happens; a network may be watched as well.
+
+    std::optional<std::uint64_t> number() const; // For other programs; none when the system keeps them apart.
 
     void setKeepAwake(bool awake);
     bool hasTouchScreen() const;

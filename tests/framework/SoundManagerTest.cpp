@@ -141,7 +141,9 @@ TEST_F(SoundManagerTest, LoadsSoundsOneAfterTheOther) {
     };
     for (const char* path : {"/a.wav", "/b.wav", "/missing.wav", "/c.wav"})
         manager.loadSound(server.address(path), path);
+    EXPECT_LT(manager.checkLoadProgress(), 1);
     for (int i = 0; i < 1000 && heard.find("complete") == std::string::npos; ++i) device.run(100);
+    EXPECT_EQ(manager.checkLoadProgress(), 1);
     EXPECT_EQ(heard, "error error complete ");
     EXPECT_EQ(server.requests().size(), 4U);
     EXPECT_EQ(manager.loadSound(server.address("/c.wav")), manager.getSoundIDByName("/c.wav"));

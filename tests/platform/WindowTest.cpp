@@ -110,8 +110,7 @@ TEST(Window, KeysTellTheirCodeAndWhatTheyWrite) {
 }
 
 TEST(Window, SaysInOneSentenceThatThereIsNoDisplay) {
-    setenv("SDL_VIDEODRIVER", "x11", 1);
-    unsetenv("DISPLAY");
+    for (const char* name : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR"}) unsetenv(name);
     try {
         Device device(windowed());
         FAIL();

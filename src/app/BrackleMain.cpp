@@ -1,0 +1,124 @@
+#include "app/BrackleMain.hpp"
+
+#include "drawing/BitmapCacheManager.hpp"
+#include "framework/CacheCategories.hpp"
+#include "framework/ErrorReporter.hpp"
+#include "framework/GameStateManager.hpp"
+#include "framework/ProjectSettings.hpp"
+#include "framework/RecordNames.hpp"
+#include "framework/ScreenNames.hpp"
+#include "framework/SharedObjectManager.hpp"
+#include "framework/SoundManager.hpp"
+#include "platform/Device.hpp"
+#include "platform/Numbers.hpp"
+#include "screens/title/LogoState.hpp"
+
+#include <algorithm>
+
+namespace {
+
+template <class Screen> std::shared_ptr<AbstractGameState> make() {
+    return std::make_shared<Screen>();
+}
+
+// From back to front: an overlay lies above what it covers.
+constexpr std::shared_ptr<AbstractGameState> (*SCREENS[])() = {
+    make<LogoState>,
+};
+
+void reportSwitches(const BuildSwitches& build) {
+    const std::pair<bool, std::string_view> switches[] = {
+        {build.testing, "testing enabled"},
+        {build.musicMuted, "music muted"},
+        {build.serverTesting, "server testing enabled"},
+        {build.allMapsUnlocked, "all maps unlocked"},
+        {build.loadCrossdomain, "loading crossdomain"},
+    };
+    for (const auto& [isOn, text] : switches)
+        if (isOn) ErrorReporter::getInstance().reportWarning(text);
+}
+
+void swallowDeviceKeys(Event& event) {
+    const int code = event.as<KeyEvent>().code;
+    if (code != Key::BACK && code != Key::SEARCH && code != Key::MENU) return;
+    event.defaultPrevented = event.stoppedAtOnce = true;
+}
+
+} // namespace
+
+BrackleMain::BrackleMain(Stage& stage)
+    : _stage(stage), _mobileAppInitializer(stage, ProjectSettings::timeoutGameServer()),
+      _mainDisplayContainer(add<Container>()),
+      _cover(add<MobileCover>(ProjectSettings::defaultWidth(), ProjectSettings::defaultHeight(), 0)),
+      _resizing(stage.on(EventType::RESIZE, [this](Event&) { resize(); })),
+      _keys(stage.on(EventType::KEY_DOWN, swallowDeviceKeys)) {
+    const BuildSwitches& build = ProjectSettings::getInstance().build;
+    reportSwitches(build);
+    SoundManager::getInstance().setVolume(build.musicMuted ? 0 : 1);
+    readDevice();
+    readRecords();
+    prepareCache();
+    addScreens();
+    resize(); // Before the first screen draws its art.
+    GameStateManager::getInstance().initializeState(LOGO_STATE);
+}
+
+void BrackleMain::readDevice() {
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    const Device& device = Device::current();
+    settings.isTouchScreen = device.hasTouchScreen();
+    settings.platform = device.systemName() + "_" + device.maker() + "_app";
+    settings.udid = _mobileAppInitializer.udid();
+}
+
+void BrackleMain::readRecords() {
+    const auto record = SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_SYSTEM_INFO);
+    if (!record) return;
+    const auto isTrue = [&](std::string_view key) {
+        const bool* value = record->get(key).as<bool>();
+        return value && *value;
+    };
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    settings.powerUpTutorialCompleted = isTrue("powerUpTutorialCompleted");
+    settings.mobileFirstTimeInstall = !isTrue("hasRunBefore");
+}
+
+void BrackleMain::prepareCache() {
+    BitmapCacheManager& cache = BitmapCacheManager::getInstance();
+    for (const std::string_view category : CACHE_CATEGORIES) cache.addCategory(category);
+    cache.registerStage(_stage);
+    const auto layer = std::make_shared<BitmapCacheDisplayLayer>();
+    cache.setCacheDisplayLayer(layer);
+    GameStateManager::getInstance().addUpdater(layer);
+    addChildAt(layer, 0);
+}
+
+void BrackleMain::addScreens() {
+    GameStateManager& manager = GameStateManager::getInstance();
+    for (const auto& makeScreen : SCREENS) {
+        const std::shared_ptr<AbstractGameState> screen = makeScreen();
+        _mainDisplayContainer.addChild(screen);
+        manager.addState(screen);
+    }
+    manager.setStage(_stage);
+}
+
+void BrackleMain::resize() {
+    const int width = _stage.pixelWidth(), height = _stage.pixelHeight();
+    const Point corner = _stage.corner();
+    const double scale = std::min(
+        width / static_cast<double>(ProjectSettings::defaultWidth()),
+        height / static_cast<double>(ProjectSettings::defaultHeight()));
+    const int playWidth = pixelsCut(ProjectSettings::defaultWidth() * scale),
+              playHeight = pixelsCut(ProjectSettings::defaultHeight() * scale);
+
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    settings.setProjectScale(scale);
+    settings.projectSize = scale < .75 ? PROJECT_SMALL : scale < 1.25 ? PROJECT_NORMAL : PROJECT_LARGE;
+
+    _mainDisplayContainer.setPosition(corner.x + halved(width - playWidth), corner.y + halved(height - playHeight));
+    _mainDisplayContainer.setScale(settings.projectDisplayScale());
+    _cover.setPosition(corner.x, corner.y);
+    _cover.resize(width, height);
+    GameStateManager::getInstance().resize(playWidth, playHeight);
+}

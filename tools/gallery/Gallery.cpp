@@ -1,0 +1,85 @@
+#include "gallery/Gallery.hpp"
+
+#include "drawing/BitmapCacheManager.hpp"
+#include "framework/CacheCategories.hpp"
+#include "framework/GameStateManager.hpp"
+#include "framework/ProjectSettings.hpp"
+#include "gallery/pages/Pages.hpp"
+
+#include <algorithm>
+
+std::shared_ptr<Gallery> Gallery::start(Stage& stage, std::string_view page) {
+    BitmapCacheManager& cache = BitmapCacheManager::getInstance();
+    for (const std::string_view category : CACHE_CATEGORIES) cache.addCategory(category);
+    cache.registerStage(stage);
+
+    auto gallery = std::make_shared<Gallery>(stage);
+    stage.addChild(gallery);
+    GameStateManager& manager = GameStateManager::getInstance();
+    manager.addState(gallery);
+    manager.setStage(stage);
+    manager.initializeState(gallery->stateName(), page);
+    return gallery;
+}
+
+Gallery::Gallery(Stage& stage)
+    : _stage(stage), _paper(add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1, 1, GalleryPage::PAPER))) {
+    _stateName = "gallery";
+    _frameRate = ProjectSettings::defaultFrameRate();
+    _listenings.push_back(stage.on(EventType::RESIZE, [this](Event&) { layOut(); }));
+    _listenings.push_back(
+        stage.on(EventType::KEY_DOWN, [this](Event& event) { handleKey(event.as<KeyEvent>().code); }));
+    _listenings.push_back(
+        stage.on(EventType::SWIPE, [this](Event& event) { scroll(-event.as<SwipeEvent>().offsetY); }));
+    layOut();
+}
+
+void Gallery::display(std::string_view page, bool) {
+    _pageName = page;
+    fill();
+}
+
+void Gallery::update(double offset) {
+    const std::shared_ptr<GalleryPage> page = _page; // It may open another one.
+    page->update(offset);
+}
+
+void Gallery::layOut() {
+    const double width = _stage.pixelWidth(), height = _stage.pixelHeight();
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    settings.setProjectScale(std::min(width / 640, height / 480));
+    BitmapCacheManager::getInstance().checkScale(settings.projectScale());
+
+    const double scale = settings.projectDisplayScale();
+    setScale(scale);
+    setPosition(320 - 320 * scale, 240 - 240 * scale);
+    const Point corner = toLocal(_stage.corner());
+    _paper.setPosition(corner.x, corner.y);
+    _paper.setWidth(width / scale);
+    _paper.setHeight(height / scale);
+    if (_page) fill();
+}
+
+void Gallery::fill() {
+    if (_page) _page->removeFromParent();
+    _page = std::make_shared<GalleryPage>(_pageName, [this](std::string_view page) { display(page); });
+    addChild(_page);
+    _page->addTab({8, 5, 72, 22}, "contents", allPages().front().name);
+    _page->addTab({572, 5, 28, 22}, "<", pageBeside(_pageName, -1));
+    _page->addTab({604, 5, 28, 22}, ">", pageBeside(_pageName, 1));
+    fillPage(*_page);
+}
+
+void Gallery::scroll(int screens) {
+    constexpr double SCREEN = 440; // What stood at the edge can still be seen.
+    const double lowest = std::min(0., ProjectSettings::defaultHeight() - _page->ownBounds().bottom());
+    _page->setY(std::clamp(_page->y() - screens * SCREEN, lowest, 0.));
+}
+
+void Gallery::handleKey(int code) {
+    if (code == Key::ESCAPE) display(allPages().front().name);
+    if (code == Key::LEFT) display(pageBeside(_pageName, -1));
+    if (code == Key::RIGHT) display(pageBeside(_pageName, 1));
+    if (code == Key::UP) scroll(-1);
+    if (code == Key::DOWN) scroll(1);
+}

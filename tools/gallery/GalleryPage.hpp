@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/Container.hpp"
+#include "platform/TextField.hpp"
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// An open page of the gallery: 640 units wide and as high as what stands on it. A function in a file of its own fills
+/// it, and the table in pages/Pages.cpp lists that function:
+///
+///     void buttonsPage(GalleryPage& page) {
+///         page.write(20, 40, "A plain one");
+///         auto& button = page.add<PlainButton>("dialogOk");
+///         page.onClick(button, [&button] { button.showOver(); });
+///         page.onUpdate([&button](double offset) { button.update(offset); });
+///     }
+///
+/// It is filled anew whenever it is opened or the window has changed its size, so draw at projectScale().
+class GalleryPage : public Container {
+public:
+    using Open = std::function<void(std::string_view page)>;
+    GalleryPage(std::string_view name, Open open);
+
+    static constexpr double WIDTH = 640, TOP = 32; // The title stands above TOP.
+    static constexpr std::uint32_t PAPER = 0xFFE4ECD8;
+
+    TextField& write(double x, double y, std::string_view text, const TextFormat& format = {.font = "Arial"});
+    Container& addTab(const Rect& area, std::string_view text, std::string_view page); // A click on it opens that page.
+
+    void onClick(Container& object, std::function<void()> listener);
+    void onUpdate(std::function<void(double offset)> updater) { _updaters.push_back(std::move(updater)); }
+    void keep(Listening listening) { _listenings.push_back(std::move(listening)); } // Until the page is closed.
+    void update(double offset);
+
+private:
+    Open _open;
+    std::vector<std::function<void(double)>> _updaters;
+    std::vector<Listening> _listenings;
+};
