@@ -1,0 +1,30 @@
+#pragma once
+
+#include "assets/ArtCatalogue.hpp"
+#include "assets/ArtFile.hpp"
+
+#include <filesystem>
+
+/// The folder of everything that is drawn: files of drawings, the styles that they share ("art.css") and the catalogue
+/// of all pieces ("art.tsv"). A file is read when somebody first asks for one of its pieces.
+class ArtFolder {
+public:
+    explicit ArtFolder(std::filesystem::path folder); // Throws ArtError when styles or catalogue cannot be read.
+
+    /// Worked out once for all. What is in the catalogue but not drawn yet is a plain card. Throws ArtError.
+    const std::shared_ptr<const ClipDefinition>& piece(std::string_view name);
+
+    const ArtCatalogue& catalogue() const { return _catalogue; }
+    std::vector<std::string> fileNames() const; // In alphabetical order.
+    ArtFile& file(std::string_view name);       // Throws ArtError when it cannot be read.
+
+private:
+    std::string read(std::string_view name) const;
+    std::shared_ptr<const ClipDefinition> readPiece(std::string_view name);
+
+    std::filesystem::path _folder;
+    ArtCatalogue _catalogue;
+    ArtStyles _styles;
+    std::map<std::string, std::unique_ptr<ArtFile>, std::less<>> _files;
+    std::map<std::string, std::shared_ptr<const ClipDefinition>, std::less<>> _pieces;
+};

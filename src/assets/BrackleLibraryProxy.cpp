@@ -1,0 +1,205 @@
+#include "assets/BrackleLibraryProxy.hpp"
+
+#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/BitmapDataAssistant.hpp"
+#include "framework/CacheCategories.hpp"
+#include "framework/ErrorReporter.hpp"
+#include "framework/ProjectSettings.hpp"
+#include "framework/SoundFile.hpp"
+#include "framework/SoundManager.hpp"
+#include "platform/Device.hpp"
+#include "platform/Files.hpp"
+#include "platform/TextField.hpp"
+#include "platform/Texts.hpp"
+
+#include <algorithm>
+#include <cctype>
+
+namespace {
+
+constexpr std::string_view SOUNDS[] {
+    "dazidiTower",
+    "backgroundMusic",
+    "balanceBlast",
+    "clap",
+    "chainLightning",
+    "chompFood",
+    "cooldownCompletes",
+    "enemyHit",
+    "fireBlast",
+    "game_over",
+    "iceBlast",
+    "instantKill",
+    "level_complete",
+    "locationAccept",
+    "locationDeny",
+    "megabombActive",
+    "megabombUse",
+    "moonTower",
+    "uiMainClick",
+    "uiMainHover",
+    "pause",
+    "pop",
+    "purchase",
+    "positivePurchase",
+    "shieldActivates",
+    "shieldCountdown",
+    "shieldDeactivates",
+    "snackReveal",
+    "statBonus",
+    "starTower_1",
+    "starTower_2",
+    "starTower_3",
+    "starTower_4",
+    "streamShoot",
+    "sunTower",
+    "instantUpgradeGuardian",
+    "instantUpgradePet",
+    "winMedal"};
+
+[[noreturn]] void fail(const std::string& fault) {
+    ErrorReporter::getInstance().reportError("BrackleLibraryProxy." + fault);
+}
+
+void warn(const std::string& fault) {
+    ErrorReporter::getInstance().reportWarning("BrackleLibraryProxy." + fault);
+}
+
+std::string readResource(const std::string& name) {
+    std::optional<std::string> bytes = Files::read(Files::resource(name));
+    if (!bytes) fail("readResource: unable to read " + name);
+    return *std::move(bytes);
+}
+
+/// Ten pictures out of the bitmap cache, drawn when they are missing. They remember their density, which the cache is
+/// emptied for when it changes.
+Frames digits(const std::string& name, double size, const std::function<Picture(int digit, const DrawOptions&)>& draw) {
+    const DrawOptions options {.density = ProjectSettings::getInstance().projectScale(), .factor = size};
+    const std::string key = name + toText(size) + '@' + toText(options.density);
+    return BitmapCacheManager::getInstance().getBitmapData(CACHE_EFFECTS, key, [&] {
+        std::vector<Picture> pictures;
+        for (int digit = 0; digit < 10; ++digit) pictures.push_back(draw(digit, options));
+        return Frames(std::move(pictures));
+    });
+}
+
+} // namespace
+
+BrackleLibraryProxy& BrackleLibraryProxy::getInstance() {
+    static BrackleLibraryProxy instance;
+    return instance;
+}
+
+BrackleLibraryProxy::BrackleLibraryProxy() : _art(Files::resource("art")) {}
+
+std::shared_ptr<Clip> BrackleLibraryProxy::make(std::string_view piece) {
+    try {
+        return std::make_shared<Clip>(_art.piece(piece));
+    } catch (const ArtError& fault) {
+        fail(std::string("make: ") + fault.what());
+    }
+}
+
+std::shared_ptr<Clip> BrackleLibraryProxy::get(const ArtFamily& family, std::string_view key) {
+    const std::string_view piece = family.pieceOf(key);
+    if (piece.empty()) fail(std::string(family.unknown) + " - " + std::string(key));
+    return make(piece);
+}
+
+std::shared_ptr<Clip> BrackleLibraryProxy::getNamed(std::string getter, std::string_view piece) {
+    if (!piece.empty()) return make(piece);
+    getter[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(getter[0])));
+    return make(getter);
+}
+
+std::shared_ptr<Clip> BrackleLibraryProxy::getTowerTitle(std::string_view school, int level) {
+    const std::string name(TOWER_TITLES.pieceOf(school));
+    if (name.empty())
+        fail(std::string(TOWER_TITLES.unknown) + " - " + std::string(school) + " at level " + toText(level));
+    return level < 1 || level > ProjectSettings::maxGuardianLevel() ? nullptr : make(name + toText(level));
+}
+
+std::shared_ptr<Clip> BrackleLibraryProxy::getEnemy(std::string_view artKey) {
+    if (knows(ENEMIES, artKey)) return get(ENEMIES, artKey);
+    if (auto downloaded = findDownloaded(artKey)) return downloaded;
+    warn(std::string(ENEMIES.unknown) + " - " + std::string(artKey));
+    const int any = Device::current().random().below(10) + 1;
+    return make((any < 10 ? "Dev_Mob_0" : "Dev_Mob_") + toText(any));
+}
+
+std::shared_ptr<Clip> BrackleLibraryProxy::getMapBackground(std::string_view tileset) {
+    return getTile("getMapBackground", tileset, "map", "Map");
+}
+
+std::shared_ptr<Clip> BrackleLibraryProxy::getMapPath(std::string_view tileset, std::string_view direction) {
+    const std::string_view piece = direction == "horizontal" ? "Path_Horz"
+        : direction == "vertical"                            ? "Path_Vert"
+        : direction == "intersection"                        ? "Intersection"
+                                                             : "";
+    auto tile = getTile("getMapPath", tileset, direction, piece);
+    if (!tile) fail("getMapPath: unable to retrieve undefined path tile direction - " + std::string(direction));
+    return tile;
+}
+
+std::shared_ptr<Clip> BrackleLibraryProxy::getMapTile(std::string_view tileset, int prop) {
+    const std::string number = toText(prop);
+    return getTile("getMapTile", tileset, "prop_" + number, prop < 1 || prop > 9 ? "" : "Prop_" + number);
+}
+
+std::shared_ptr<Clip> BrackleLibraryProxy::getTile(
+    std::string_view getter, std::string_view tileset, std::string_view downloadedAs, std::string_view piece) {
+    std::string name(TILESETS.pieceOf(tileset));
+    if (name.empty()) {
+        if (auto downloaded = findDownloaded(std::string(tileset) + '_' + std::string(downloadedAs))) return downloaded;
+        warn(std::string(getter) + ": unable to retrieve undefined tileset - " + std::string(tileset));
+        name = piece == "Intersection" ? "Default_Path_" : "Default_";
+    }
+    return piece.empty() ? nullptr : make(name.append(piece));
+}
+
+Frames BrackleLibraryProxy::getBitmapNumberDataBlack(double size) {
+    return digits("blackNumbers", size, [](int digit, const DrawOptions& options) {
+        TextField field({.font = "Verdana", .size = 26, .bold = true}, toText(digit));
+        field.setAutoSize(true);
+        return BitmapDataAssistant::getBitmapData(field, options)->cropped();
+    });
+}
+
+Frames BrackleLibraryProxy::getBitmapNumberDataColored(double size) {
+    return digits("coloredNumbers", size, [this](int digit, const DrawOptions& options) {
+        return BitmapDataAssistant::getBitmapData(*getNumber(digit), options);
+    });
+}
+
+void BrackleLibraryProxy::addNewContent(std::shared_ptr<Clip> piece, std::string_view name) {
+    if (piece->frameCount() > 1) BitmapCacheManager::getInstance().resetClip(piece);
+    _additionalContent.insert_or_assign(std::string(name), std::move(piece));
+}
+
+std::shared_ptr<Clip> BrackleLibraryProxy::findDownloaded(std::string_view name) const {
+    const auto found = _additionalContent.find(name);
+    return found == _additionalContent.end() ? nullptr : found->second;
+}
+
+void BrackleLibraryProxy::registerSounds() {
+    for (const std::string_view name : SOUNDS) {
+        const std::string_view recording = name == "chainLightning" ? "streamShoot" : name;
+        auto sound = soundFromFile(readResource("sounds/" + std::string(recording) + ".wav"));
+        if (!sound) fail("registerSounds: this is no sound - " + std::string(recording));
+        SoundManager::getInstance().addSound(std::move(sound), name);
+    }
+}
+
+XmlNode BrackleLibraryProxy::readData(const std::string& name) {
+    const std::string file = name + ".xml";
+    return readXml(readResource("data/" + file), file);
+}
+
+XmlNode BrackleLibraryProxy::getStoreAnimationXML(std::string_view path) {
+    path.remove_prefix(path.rfind('/') + 1); // From the start where there is none.
+    std::string name(path.substr(0, path.find('.')));
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    for (const std::string school : {"moon", "star", "sun"})
+        if (name == school + "towerdemo") return readData(school + "TowerDemo");
+    return {};
+}

@@ -1,0 +1,163 @@
+#include "assets/BrackleLibraryProxy.hpp"
+
+#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/SampleClip.hpp"
+#include "framework/CacheCategories.hpp"
+#include "framework/ProjectSettings.hpp"
+#include "framework/SoundManager.hpp"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <set>
+
+namespace {
+
+BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+
+std::string nameOf(const std::shared_ptr<Clip>& clip) {
+    return clip ? clip->definition().name : "nothing";
+}
+
+} // namespace
+
+TEST(BrackleLibraryProxyTest, EachNamedGetterHandsOutANewObjectOfItsPiece) {
+    std::set<std::string> pieces;
+    int getters = 0;
+#define ART(getter, ...)                                                                                               \
+    {                                                                                                                  \
+        const auto first = library.getter(), second = library.getter();                                                \
+        EXPECT_NE(first, second) << #getter;                                                                           \
+        EXPECT_EQ(&first->definition(), &second->definition()) << "is worked out twice";                               \
+        pieces.insert(nameOf(first));                                                                                  \
+        ++getters;                                                                                                     \
+    }
+#include "assets/NamedArt.inc"
+#undef ART
+    EXPECT_EQ(getters, 299);
+    EXPECT_EQ(pieces.size(), 299U);
+    EXPECT_EQ(nameOf(library.snackSelctionBox()), "SnackSelectionBox");
+}
+
+TEST(BrackleLibraryProxyTest, KeysLeadToTheirPieces) {
+    const std::pair<std::shared_ptr<Clip>, std::string_view> cases[] {
+        {library.getBalloon("red"), "BalloonRed"},
+        {library.getChoiceCard("batLightning"), "LightningBatChoiceCard"},
+        {library.getDefaultPet("batLightning"), "LightningBat"},
+        {library.getDefaultStoreDisplayIcon("ITUNES"), "DefaultIconCrowns"},
+        {library.getDefaultStoreDisplayIcon("FEATURED"), "DefaultIconPet"},
+        {library.getEffect("splashDamage_ice"), "SplashDamage_Ice"},
+        {library.getEffect("moonDeath"), "MoonDeathEffect"},
+        {library.getEgg(0), "Egg_01"},
+        {library.getEgg(18), "Egg_19"},
+        {library.getEgg(19), "Egg_20"},
+        {library.getEgg(-1), "Egg_20"},
+        {library.getEnemy("ninjaPig"), "NinjaPig"},
+        {library.getEnemySmoke(2), "EnemySmoke_2"},
+        {library.getEnemySmoke(4), "EnemySmoke_1"},
+        {library.getHelpLoginFrame(5), "HelpLoginFrame_5"},
+        {library.getHelpLoginFrame(0), "HelpLoginFrame_6"},
+        {library.getMapBackground("ze"), "ZE_Map"},
+        {library.getMapPath("qa", "vertical"), "QA_Path_Vert"},
+        {library.getMapPath("qa", "intersection"), "QA_Intersection"},
+        {library.getMapTile("fy", 9), "FY_Prop_9"},
+        {library.getMapTile("qa", 0), "nothing"},
+        {library.getNumber(7), "Number_7"},
+        {library.getPetSilhouette("myth"), "Pet_Myth"},
+        {library.getPetTowerIcon("dazidi"), "DazidiPetTowerIcon"},
+        {library.getPetTowerIcon("pet"), "PetIconNoBorder"},
+        {library.getPlayerSilhouette("storm"), "Player_Storm"},
+        {library.getPowerUpIcon("MW-ITEM-THISTLEWICK-BOMB"), "IconInstantBomb"},
+        {library.getStarShotGlow(4), "StarShotGlow_4"},
+        {library.getStoreCategoryHeader("PET"), "CategoryHeader_PetsAndSnackPacks"},
+        {library.getTabIcon("POWER_UP"), "TabIconPowerUp"},
+        {library.getTower("Tower-Dazidi-01"), "DazidiTower_1"},
+        {library.getTower("Tower-Sun-05"), "SunTower_5"},
+        {library.getTowerCastingCircle("moon"), "MoonTower_CastingCircle"},
+        {library.getTowerCastingCircle("dazidi"), "StormTower_CastingCircle"},
+        {library.getTowerIcon("white"), "WhiteIcon"},
+        {library.getTowerShot("star_3"), "StarShot_3"},
+        {library.getTowerShot("dazidiSmall"), "DazidiShotSmall"},
+        {library.getTowerTitle("life", 5), "Title_Life_5"},
+        {library.getTowerTitle("life", 6), "nothing"},
+    };
+    for (const auto& [clip, name] : cases) EXPECT_EQ(nameOf(clip), name);
+}
+
+TEST(BrackleLibraryProxyTest, UnknownKeysAreErrorsThatNameTheKey) {
+    const std::pair<std::function<void()>, std::string_view> cases[] {
+        {[] { library.getBalloon("pink"); }, "getBalloon: unable to return unknown color of balloon - pink"},
+        {[] { library.getNumber(10); }, "getNumber: unable to retrieve undefined number - 10"},
+        {[] { library.getTower("Tower-Fire-06"); }, "getTower: unable to retrieve undefined tower - Tower-Fire-06"},
+        {[] { library.getTowerTitle("pet", 1); },
+         "getTowerTitle: unable to retrieve undefined tower title - pet at level 1"},
+        {[] { library.getMapPath("qa", "up"); }, "getMapPath: unable to retrieve undefined path tile direction - up"},
+    };
+    for (const auto& [get, fault] : cases) {
+        try {
+            get();
+            ADD_FAILURE() << fault;
+        } catch (const std::logic_error& error) {
+            EXPECT_EQ(error.what(), "BrackleLibraryProxy." + std::string(fault));
+        }
+    }
+}
+
+TEST(BrackleLibraryProxyTest, TellsBeforehandWhichKeysItKnows) {
+    EXPECT_TRUE(BrackleLibraryProxy::knows(PET_SILHOUETTES, "ice"));
+    EXPECT_FALSE(BrackleLibraryProxy::knows(PET_SILHOUETTES, "moon"));
+}
+
+TEST(BrackleLibraryProxyTest, DownloadedArtFillsTheGapsAndNothingElse) {
+    const auto older = sampleClip(10, 10, 1), newer = sampleClip(10, 10, 2);
+    const auto layer = std::make_shared<BitmapCacheDisplayLayer>();
+    BitmapCacheManager::getInstance().setCacheDisplayLayer(layer);
+    for (const char* name : {"beast", "skeleton", "ek_map", "ek_vertical", "ek_sideways", "ek_prop_12", "qa_map"}) {
+        library.addNewContent(older, name);
+        EXPECT_EQ(older->parent(), nullptr);
+        library.addNewContent(newer, name);
+        EXPECT_EQ(newer->parent(), layer.get()) << "Its frames are shown once before they are needed";
+    }
+    for (const auto& piece :
+         {library.getEnemy("beast"), library.getMapBackground("ek"), library.getMapPath("ek", "vertical"),
+          library.getMapPath("ek", "sideways"), library.getMapTile("ek", 12)})
+        EXPECT_EQ(piece, newer);
+    EXPECT_EQ(nameOf(library.getEnemy("skeleton")), "Skeleton");
+    EXPECT_EQ(nameOf(library.getMapBackground("qa")), "QA_Map");
+
+    EXPECT_EQ(nameOf(library.getMapBackground("no")), "Default_Map");
+    EXPECT_EQ(nameOf(library.getMapPath("no", "horizontal")), "Default_Path_Horz");
+    EXPECT_EQ(nameOf(library.getMapPath("ek", "intersection")), "Default_Path_Intersection");
+    EXPECT_EQ(nameOf(library.getMapTile("ek", 3)), "Default_Prop_3");
+    EXPECT_EQ(library.getMapTile("ek", 10), nullptr);
+    EXPECT_THROW(library.getMapPath("no", "sideways"), std::logic_error);
+    std::set<std::string> placeholders;
+    for (int i = 0; i < 200; ++i) placeholders.insert(nameOf(library.getEnemy("no")));
+    EXPECT_EQ(placeholders.size(), 10U);
+    EXPECT_EQ(*placeholders.begin(), "Dev_Mob_01");
+}
+
+TEST(BrackleLibraryProxyTest, DigitsAreDrawnOnceForEachSize) {
+    BitmapCacheManager::getInstance().addCategory(CACHE_EFFECTS);
+    ProjectSettings::getInstance().setProjectScale(2);
+    const Frames black = library.getBitmapNumberDataBlack(1), coloured = library.getBitmapNumberDataColored(1.5);
+    EXPECT_EQ(library.getBitmapNumberDataBlack(1)[0], black[0]);
+    EXPECT_NE(library.getBitmapNumberDataBlack(2)[0], black[0]);
+    EXPECT_EQ(black.count(), 10);
+    EXPECT_LT(black[1]->width(), black[8]->width()) << "They are cut to what can be seen";
+    EXPECT_EQ(coloured[3]->width(), 1.5 * library.getNumber(3)->width());
+    EXPECT_EQ(coloured[3]->density(), 2);
+}
+
+TEST(BrackleLibraryProxyTest, AllSoundsLoadAndKeepTheOrder) {
+    library.registerSounds();
+    const SoundManager& sounds = SoundManager::getInstance();
+    for (const auto& [name, id] :
+         {std::pair {"dazidiTower", 0}, {"chainLightning", 4}, {"streamShoot", 33}, {"winMedal", 37}})
+        EXPECT_EQ(sounds.getSoundIDByName(name), id);
+}
+
+TEST(BrackleLibraryProxyTest, DefinitionsAreReadFromTheDataFolder) {
+    EXPECT_EQ(library.buttonDefinitions().name(), "buttons");
+    EXPECT_FALSE(library.getStoreAnimationXML("http://example.org/shop/fire.picture?v=2"));
+}
