@@ -3,7 +3,8 @@
 #include <SDL.h>
 
 SoundDevice::SoundDevice(Mixer& mixer) : _mixer(mixer) {
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
+    // Where there is no device, the system's library would complain on the terminal when we tried to open one.
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || SDL_GetNumAudioDevices(0) == 0) return;
     SDL_AudioSpec wanted {};
     wanted.freq = 44100;
     wanted.format = AUDIO_S16SYS;
