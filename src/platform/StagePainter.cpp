@@ -20,7 +20,7 @@ struct StagePainter::State {
         CairoSurface surface;
         CairoCanvas canvas;
     };
-    std::vector<std::uint32_t> pixels;
+    std::unique_ptr<std::uint32_t[]> pixels;
     std::vector<Band> bands;
     int width = 0, height = 0;
 
@@ -31,7 +31,9 @@ struct StagePainter::State {
         bands.clear();
         width = newWidth;
         height = newHeight;
-        pixels.assign(static_cast<std::size_t>(width) * static_cast<std::size_t>(height), 0xFF000000);
+        // Left as it is: whoever paints a band is the first to touch its memory, which is what costs.
+        pixels = std::make_unique_for_overwrite<std::uint32_t[]>(
+            static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
         const int count =
             crew().size() == 1 ? 1 : std::min(height, crew().size() * 2); // Some have more to do than others.
         for (int i = 0; i < count && width > 0; ++i) {
@@ -39,7 +41,7 @@ struct StagePainter::State {
             Band& band = bands.emplace_back();
             band.area = {0, static_cast<double>(top), static_cast<double>(width), static_cast<double>(bottom - top)};
             band.surface.reset(cairo_image_surface_create_for_data(
-                reinterpret_cast<unsigned char*>(pixels.data()), CAIRO_FORMAT_RGB24, width, height,
+                reinterpret_cast<unsigned char*>(pixels.get()), CAIRO_FORMAT_RGB24, width, height,
                 width * static_cast<int>(sizeof(std::uint32_t))));
             band.canvas.reset(cairo_create(band.surface.get()));
         }
@@ -47,7 +49,7 @@ struct StagePainter::State {
 
     void paintBand(Band& band) {
         const auto first = static_cast<std::ptrdiff_t>(band.area.y) * width;
-        std::fill_n(pixels.begin() + first, static_cast<std::ptrdiff_t>(band.area.height) * width, 0xFF000000);
+        std::fill_n(pixels.get() + first, static_cast<std::ptrdiff_t>(band.area.height) * width, 0xFF000000);
         Painter(band.canvas.get(), band.area).paint(shown);
     }
 };
@@ -73,7 +75,7 @@ bool StagePainter::paint(const Stage& stage) {
 }
 
 const std::uint32_t* StagePainter::pixels() const {
-    return _state->pixels.data();
+    return _state->pixels.get();
 }
 
 int StagePainter::pixelWidth() const {
@@ -88,7 +90,7 @@ Picture StagePainter::picture() const {
     auto copy = std::make_shared<Bitmap>(_state->width, _state->height);
     for (int y = 0; y < _state->height; ++y)
         std::copy_n(
-            _state->pixels.data() + static_cast<std::ptrdiff_t>(y) * _state->width, _state->width,
+            _state->pixels.get() + static_cast<std::ptrdiff_t>(y) * _state->width, _state->width,
             copy->pixels().row(y));
     return copy;
 }
