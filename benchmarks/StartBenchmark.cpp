@@ -1,7 +1,9 @@
 #include "Figure.hpp"
 
-#include "platform/BitmapDisplay.hpp"
+#include "app/BrackleMain.hpp"
 #include "platform/Device.hpp"
+#include "support/TemporaryFolder.hpp"
+#include "support/VirtualScreen.hpp"
 
 #include <cstdlib>
 #include <stdexcept>
@@ -11,26 +13,22 @@
 
 namespace {
 
-/// What a game does until its first frame; it says so with a byte on its standard output.
-void showOneFrame() {
-    Device::Options options;
-    options.home = "/nonexistent"; // Nothing is kept.
-    Device device(options);
-    auto& background = device.stage().add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1, 1, 0xFF336699));
-    background.setWidth(640);
-    background.setHeight(480);
+/// The game until its first frame, which it reports with a byte on its standard output.
+void showOneFrame(const char* home) {
+    Device device({.title = "Munchwall", .home = home});
+    device.stage().add<BrackleMain>(device.stage());
     device.turn();
     _exit(write(STDOUT_FILENO, "1", 1) == 1 ? EXIT_SUCCESS : EXIT_FAILURE);
 }
 
 /// Starts a program and waits for its first frame.
-void awaitFrame(const char* program, const char* argument) {
+void awaitFrame(const char* program, const char* home) {
     int ends[2];
     if (pipe(ends) != 0) throw std::runtime_error("no pipe");
     const pid_t child = fork();
     if (child == 0) {
         dup2(ends[1], STDOUT_FILENO);
-        execl(program, program, argument, nullptr);
+        execl(program, program, "--show", home, nullptr);
         _exit(EXIT_FAILURE);
     }
     close(ends[1]);
@@ -44,10 +42,12 @@ void awaitFrame(const char* program, const char* argument) {
 } // namespace
 
 int main(int argc, char** argv) {
-    if (argc > 1 && std::string_view(argv[1]) == "--show") showOneFrame();
+    if (argc > 2 && std::string_view(argv[1]) == "--show") showOneFrame(argv[2]);
     if (!isWanted(argc, argv, "start")) return EXIT_SUCCESS;
-    if (!getenv("DISPLAY") && !getenv("WAYLAND_DISPLAY")) setenv("SDL_VIDEODRIVER", "dummy", 1);
-    const double yardstick = bestOf(20, [] { awaitFrame(START_YARDSTICK, nullptr); });
-    const double ours = bestOf(20, [] { awaitFrame("/proc/self/exe", "--show"); });
+    const VirtualScreen screen;
+    if (!screen.isRunning()) return std::puts("start: there is no Xvfb to show it on"), EXIT_FAILURE;
+    const TemporaryFolder home;
+    const double yardstick = bestOf(20, [&] { awaitFrame(START_YARDSTICK, home.path().c_str()); });
+    const double ours = bestOf(20, [&] { awaitFrame("/proc/self/exe", home.path().c_str()); });
     printFigure("start", ours, yardstick, 1.5);
 }
