@@ -1,0 +1,113 @@
+#include "downloads/LoadedAssetStorage.hpp"
+
+#include "framework/ErrorReporter.hpp"
+#include "platform/Device.hpp"
+#include "platform/Files.hpp"
+#include "platform/Texts.hpp"
+#include "platform/Xml.hpp"
+
+#include <algorithm>
+
+namespace {
+
+constexpr std::string_view INDEX_FILE = "assetVersions.xml";
+
+bool mayBeStored(std::string_view fileName) {
+    return Files::isSafeName(fileName) && fileName != INDEX_FILE;
+}
+
+// Any parameter will do whose name ends in "v", and the last one counts: "7" of "?v=1&rev=7".
+std::string getVersionNumber(std::string_view url) {
+    const std::vector<std::string> parts = split(url, "?");
+    if (parts.size() < 2) return {};
+    const std::vector<std::string> parameters = split(parts[1], "&");
+    const auto version = std::find_if(parameters.rbegin(), parameters.rend(), [](const std::string& parameter) {
+        return parameter.find("v=") != std::string::npos;
+    });
+    return version == parameters.rend() ? std::string() : split(*version, "=")[1];
+}
+
+} // namespace
+
+LoadedAssetStorage& LoadedAssetStorage::getInstance() {
+    static LoadedAssetStorage instance;
+    return instance;
+}
+
+LoadedAssetStorage::LoadedAssetStorage() : _folder(Device::current().home() / "Library" / "Downloads") {
+    try {
+        const XmlNode index = readXml(Files::read(_folder / INDEX_FILE).value_or(""), INDEX_FILE);
+        for (const XmlNode* asset : index.children("asset"))
+            note(asset->child("fileName").text(), asset->child("versionNumber").text());
+    } catch (const XmlError&) { // Then all of it is fetched once more.
+        _index.clear();
+    }
+}
+
+std::string_view LoadedAssetStorage::getFileName(std::string_view url) {
+    url = url.substr(0, url.find('?'));
+    return url.substr(url.rfind('/') + 1); // From the start where there is none.
+}
+
+bool LoadedAssetStorage::isVersionedAsset(std::string_view url) {
+    return url.find('?') != std::string_view::npos && url.find("v=") != std::string_view::npos;
+}
+
+const LoadedAssetStorage::Asset* LoadedAssetStorage::find(std::string_view url) const {
+    const auto found = std::ranges::find(_index, getFileName(url), &Asset::fileName);
+    return found == _index.end() || !isVersionedAsset(url) ? nullptr : &*found;
+}
+
+// An index may name a file twice: what was noted last says what the file is.
+void LoadedAssetStorage::note(std::string_view fileName, std::string_view versionNumber) {
+    const auto known = std::ranges::find(_index, fileName, &Asset::fileName);
+    Asset& asset = known == _index.end() ? _index.emplace_back(Asset {std::string(fileName), {}}) : *known;
+    asset.versionNumber = versionNumber;
+}
+
+bool LoadedAssetStorage::hasCurrentStoredAsset(std::string_view url) const {
+    const Asset* const asset = find(url);
+    return asset && asset->versionNumber == getVersionNumber(url);
+}
+
+std::optional<std::string> LoadedAssetStorage::retrieveAsset(std::string_view url) const {
+    const Asset* const asset = find(url);
+    if (!asset)
+        ErrorReporter::getInstance().reportError(
+            "LoadedAssetStorage.retrieveAsset: no stored asset is listed for loadPath - " + std::string(url));
+    return Files::read(_folder / asset->fileName);
+}
+
+void LoadedAssetStorage::storeAsset(std::string_view url, std::string_view bytes) {
+    const std::string_view fileName = getFileName(url);
+    if (!mayBeStored(fileName) || !Files::write(_folder / fileName, bytes)) return;
+    note(fileName, getVersionNumber(url));
+    writeIndex();
+    setNoBackup();
+}
+
+void LoadedAssetStorage::removeAsset(std::string_view url) {
+    const std::string_view fileName = getFileName(url);
+    if (!mayBeStored(fileName)) return;
+    std::erase_if(_index, [&](const Asset& asset) { return asset.fileName == fileName; });
+    Files::remove(_folder / fileName); // The index file learns of it with the next store; till then the file is missed.
+}
+
+void LoadedAssetStorage::writeIndex() const {
+    XmlNode index("xml");
+    for (const Asset& asset : _index) {
+        XmlNode& entry = index.addChild(XmlNode("asset"));
+        entry.addChild(XmlNode("fileName")).setText(asset.fileName);
+        entry.addChild(XmlNode("versionNumber")).setText(asset.versionNumber);
+    }
+    Files::write(_folder / INDEX_FILE, index.toText());
+}
+
+void LoadedAssetStorage::flagIOSForNoBackup(std::shared_ptr<IDoNotBackup> device) {
+    _device = std::move(device);
+    setNoBackup();
+}
+
+void LoadedAssetStorage::setNoBackup() {
+    if (_device && !_notBackingUp) _notBackingUp = _device->doNotBackup(_folder);
+}
