@@ -9,6 +9,13 @@
 #include <algorithm>
 #include <cmath>
 
+#ifdef __SANITIZE_ADDRESS__
+/// Fontconfig keeps what it has as distances, not as pointers, which looks like a leak.
+extern "C" const char* __lsan_default_suppressions() { // NOLINT: the sanitizer asks for just this name.
+    return "leak:libfontconfig";
+}
+#endif
+
 namespace {
 
 /// Pango rounds places to 1/1024 and letters to 1/64 of a pixel: text is laid out this much larger than it is.
