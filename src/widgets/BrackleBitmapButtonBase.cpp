@@ -1,5 +1,6 @@
 #include "widgets/BrackleBitmapButtonBase.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "framework/Normalizer.hpp"
 #include "framework/ProjectSettings.hpp"
 #include "platform/Draw.hpp"
@@ -65,11 +66,12 @@ BrackleBitmapButtonBase::BrackleBitmapButtonBase(const CustomButtonDescriptor& d
     // A caption with a size of its own may be higher than one that is fitted, but it never leaves the face.
     const double roomX = _width - 1.5 * margin, roomY = _height * (fits && caption.lineCount() == 1 ? 0.44 : 0.6);
     if (fits || caption.width() > roomX || caption.height() > roomY) caption.fit(roomX, roomY);
-    drawPlate(descriptor);
+    const Rect face = drawPlate(descriptor);
     drawCaption(caption, descriptor.darkColor);
+    drawGloss(face);
 }
 
-void BrackleBitmapButtonBase::drawPlate(const CustomButtonDescriptor& colors) {
+Rect BrackleBitmapButtonBase::drawPlate(const CustomButtonDescriptor& colors) {
     // Corners are higher than any pill: both ends are half ellipses.
     const double cornerWidth = 20 + 20 * _growth, cornerHeight = 100 + 120 * _growth;
     const double edge = 1 + 3 * _growth, inset = edge + 1 + 2 * _growth;
@@ -91,6 +93,7 @@ void BrackleBitmapButtonBase::drawPlate(const CustomButtonDescriptor& colors) {
     addPill(*_overHighlight, face, Paint::flat(colors.highlightColor));
     _art.addChild(_overHighlight);
     addPill(_art.add<Shape>(), face, Paint::outward(all, {{0, colors.color}, {1, colors.color, 0}}));
+    return face;
 }
 
 void BrackleBitmapButtonBase::drawCaption(const Caption& caption, std::uint32_t contour) {
@@ -109,6 +112,20 @@ void BrackleBitmapButtonBase::drawCaption(const Caption& caption, std::uint32_t 
     addLine(contour, 0.22);
     addLine(0xFFFFFF, 0.05);
     words.setPosition(_width / 2., _height / 2. - 1);
+}
+
+void BrackleBitmapButtonBase::drawGloss(const Rect& face) {
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    const auto left = library.buttonHighlight_Left(), right = library.buttonHighlight_Right();
+    const double size = 0.7 + 0.3 * _growth, margin = 5 + 10 * _growth, y = face.x + 3 * _growth;
+    left->setPosition(face.x + margin, y);
+    left->setScaleY(size);
+    right->setScale(size);
+    right->setPosition(face.right() - margin - right->width(), y);
+    for (const auto& gloss : {left, right}) {
+        gloss->setAlpha(0.8);
+        _art.addChild(gloss);
+    }
 }
 
 Picture BrackleBitmapButtonBase::drawWithHighlight(double alpha) const {

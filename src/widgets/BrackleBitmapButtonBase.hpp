@@ -19,8 +19,9 @@ public:
     double height() const override { return _height; }
 
 private:
-    void drawPlate(const CustomButtonDescriptor& colors);
+    Rect drawPlate(const CustomButtonDescriptor& colors); // Tells where its face is.
     void drawCaption(const class Caption& caption, std::uint32_t contour);
+    void drawGloss(const Rect& face);
     Picture drawWithHighlight(double alpha) const;
 
     int _width, _height;
