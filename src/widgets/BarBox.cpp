@@ -1,0 +1,41 @@
+#include "widgets/BarBox.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "platform/Shape.hpp"
+#include "widgets/SharpArt.hpp"
+
+#include <algorithm>
+
+BarBox::BarBox(int width, int height) {
+    drawNew(width, height);
+}
+
+void BarBox::setWidth(double width) {
+    if (width != this->width()) drawNew(width, height());
+}
+
+void BarBox::setHeight(double height) {
+    if (height != this->height()) drawNew(width(), height);
+}
+
+void BarBox::drawNew(double width, double height) {
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    const auto topCorner = library.barBox_TopCorner(), bottomCorner = library.barBox_BottomCorner();
+    const double side = topCorner->width(), top = topCorner->height(), bottom = bottomCorner->height();
+    width = std::max(width, 2 * side + library.barBox_Top()->width());
+    height = std::max(height, top + bottom + library.barBox_Side()->height());
+
+    Container box;
+    // The strips reach a little below the corners, so that nothing shines through where they meet.
+    const double across = width - 2 * side + 2, down = height - top - bottom + 2;
+    box.add<Shape>().addRectangle({side - 1, top - 1, across, down}, Paint::flat(0xFFFBEA));
+    addStretched(box, library.barBox_Top(), {side - 1, 0, across, top});
+    addStretched(box, library.barBox_Bottom(), {side - 1, height - bottom, across, bottom});
+    addStretched(box, library.barBox_Side(), {0, top - 1, side, down});
+    addStretched(box, library.barBox_Side(), {width, top - 1, -side, down});
+    addStretched(box, topCorner, {0, 0, side, top});
+    addStretched(box, library.barBox_TopCorner(), {width, 0, -side, top});
+    addStretched(box, bottomCorner, {0, height - bottom, side, bottom});
+    addStretched(box, library.barBox_BottomCorner(), {width, height - bottom, -side, bottom});
+    setBitmap(drawSharp(box));
+}

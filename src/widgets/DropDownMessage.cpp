@@ -1,0 +1,35 @@
+#include "widgets/DropDownMessage.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "framework/Look.hpp"
+#include "framework/ProjectSettings.hpp"
+#include "widgets/SharpArt.hpp"
+
+#include <algorithm>
+
+DropDownMessage::DropDownMessage() {
+    setPointerMode(PointerMode::None);
+}
+
+void DropDownMessage::activate(std::string_view text) {
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    const auto edge = library.dropDownMessageEdge();
+    const bool isNew = !bitmap();
+    setBitmap(drawLabel(
+        {edge, library.dropDownMessageFill(), library.dropDownMessageEdge(), edge->width(), 3}, text,
+        {.font = std::string(PROJECT_FONT), .size = 22}));
+    setX((ProjectSettings::defaultWidth() - width()) / 2);
+    if (isNew) setY(-height());
+    _active = true;
+    _framesShown = 0;
+}
+
+void DropDownMessage::update(double offset) {
+    constexpr double SPEED = 5; // Units a frame.
+    constexpr int DURATION = 5 * ProjectSettings::defaultFrameRate();
+    if (!_active) return setY(std::max(y() - SPEED * offset, -height()));
+    setY(std::min(y() + SPEED * offset, 0.));
+    if (y() < 0) return;
+    _framesShown += offset;
+    _active = _framesShown < DURATION;
+}

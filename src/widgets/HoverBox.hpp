@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/BitmapDisplay.hpp"
+
+/// A hint that appears softly when the pointer has rested on something for a third of a second. Taps go through it.
+class HoverBox : public BitmapDisplay {
+public:
+    HoverBox();
+
+    const std::string& text() const { return _text; }
+    void setText(std::string_view text); // Its size follows.
+    void show(bool showing) { _showing = showing; }
+    void update(); // Once a frame.
+
+private:
+    std::string _text;
+    bool _showing = false;
+    int _framesWaited = 0;
+};

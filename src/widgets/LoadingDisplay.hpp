@@ -1,0 +1,28 @@
+#pragma once
+
+#include "drawing/Frames.hpp"
+#include "drawing/TextCopy.hpp"
+#include "drawing/VectorBitmapAnimator.hpp"
+#include "platform/Container.hpp"
+
+/// Tells what the player waits for, above a bowl that is stirred meanwhile.
+class LoadingDisplay : public Container {
+public:
+    explicit LoadingDisplay(double size = 1); // Says "...".
+
+    const std::string& text() const { return _field.text(); }
+    void setText(std::string_view text); // Its size changes: centre it again.
+    std::uint32_t textColor() const { return _field.defaultFormat().rgb; }
+    void setTextColor(std::uint32_t rgb);
+    void update(); // Once a frame.
+
+private:
+    LoadingDisplay(double size, Clip& icon);
+    void layOut();
+
+    TextField _field;
+    TextCopy& _caption;
+    Frames _icons;
+    BitmapDisplay& _icon;
+    VectorBitmapAnimator _animator;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "platform/BitmapDisplay.hpp"
+
+/// The background of the menus, as large as the screen: piles of snacks around a white panel that stands on the lower
+/// edge.
+class MenuBackgroundDisplay : public BitmapDisplay {
+public:
+    explicit MenuBackgroundDisplay(int menuWidth = 590);
+};

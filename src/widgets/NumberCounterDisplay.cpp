@@ -1,0 +1,22 @@
+#include "widgets/NumberCounterDisplay.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "framework/ErrorReporter.hpp"
+#include "framework/ProjectSettings.hpp"
+
+#include <algorithm>
+
+NumberCounterDisplay::NumberCounterDisplay()
+    : _digits(BrackleLibraryProxy::getInstance().getBitmapNumberDataColored(1)),
+      _mover(add<VectorBitmapMatchMover>(
+          *BrackleLibraryProxy::getInstance().numberCounterBounce(), "display_1",
+          DrawOptions {.density = ProjectSettings::getInstance().projectScale()},
+          std::vector<AnimationName> {{"bounce"}}, _digits[0])) {}
+
+void NumberCounterDisplay::showNumber(int number) {
+    _number = number;
+    _mover.setBitmapData(_digits[std::clamp(number, 0, 9)]);
+    if (number <= 9) return _mover.restart();
+    ErrorReporter::getInstance().reportWarning(
+        "NumberCounterDisplay.showNumber: currently unable to show a number larger than 9");
+}

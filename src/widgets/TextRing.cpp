@@ -1,0 +1,24 @@
+#include "widgets/TextRing.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "framework/Look.hpp"
+#include "widgets/SharpArt.hpp"
+
+TextRing::TextRing() : _format {.font = std::string(PROJECT_FONT), .size = 22} {
+    drawNew();
+}
+
+void TextRing::setText(std::string_view text) {
+    _text = text;
+    drawNew();
+}
+
+void TextRing::setTextColor(std::uint32_t rgb) {
+    _format.rgb = rgb;
+    drawNew();
+}
+
+void TextRing::drawNew() {
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    setBitmap(drawLabel({library.nameRingEnd(), library.nameRingMiddle(), library.nameRingEnd(), 13}, _text, _format));
+}

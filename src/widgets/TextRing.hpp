@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/BitmapDisplay.hpp"
+#include "platform/TextField.hpp"
+
+/// A name in a golden ring, which is as long as it takes. Centre it after every change.
+class TextRing : public BitmapDisplay {
+public:
+    TextRing();
+
+    const std::string& text() const { return _text; }
+    void setText(std::string_view text);
+    std::uint32_t textColor() const { return _format.rgb; }
+    void setTextColor(std::uint32_t rgb);
+
+private:
+    void drawNew();
+    std::string _text;
+    TextFormat _format;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "drawing/BitmapCacheManager.hpp"
+#include "framework/CacheCategories.hpp"
+
+#include <gtest/gtest.h>
+
+/// Widgets keep their pictures in the bitmap cache.
+struct WidgetFixture : testing::Test {
+    WidgetFixture() { BitmapCacheManager::getInstance().addCategory(CACHE_UI); }
+};
