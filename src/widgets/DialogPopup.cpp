@@ -1,0 +1,173 @@
+#include "widgets/DialogPopup.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "framework/ErrorReporter.hpp"
+#include "framework/Look.hpp"
+#include "framework/ProjectSettings.hpp"
+#include "platform/Numbers.hpp"
+#include "widgets/SharpArt.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+TextFormat firstFormat() {
+    return {.font = std::string(PROJECT_FONT), .size = 25, .align = Align::Center};
+}
+
+} // namespace
+
+DialogPopup& DialogPopup::getInstance() {
+    static const auto& instance = *new std::shared_ptr<DialogPopup>(new DialogPopup); // As long as the program runs.
+    return *instance;
+}
+
+DialogPopup::DialogPopup()
+    : _veil(add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1, 1, 0xFF000000))), _panel(add<DialogueBacking>(0, 0)),
+      _content(_panel.add<Container>()), _words(_content.add<BitmapDisplay>()), _message(firstFormat()) {
+    _veil.setWidth(ProjectSettings::defaultWidth());
+    _veil.setHeight(ProjectSettings::defaultHeight());
+    _content.setVisible(false);
+    _message.setWordWrap(true);
+}
+
+void DialogPopup::initialize(int width, int height) {
+    _firstWidth = width;
+    _firstHeight = height;
+    reset();
+    resize();
+}
+
+void DialogPopup::resize() {
+    setScale(ProjectSettings::getInstance().projectDisplayScale());
+    if (_cancel.button) _cancel.button->removeFromParent();
+    _cancel = offer(std::make_shared<VectorCopyButton>(*BrackleLibraryProxy::getInstance().buttonCancel()), "cancel");
+    _cancel.button->expandHitArea(8, 8);
+    layOut();
+}
+
+void DialogPopup::reset() {
+    removeButtons();
+    _updatesToAnswer = 0; // What was clicked before belongs to another question.
+    _message.setDefaultFormat(firstFormat());
+    _panel.resize(_firstWidth, _firstHeight);
+    showOverlay();
+}
+
+void DialogPopup::setWidth(double width) {
+    _panel.resize(toInt(width), _panel.displayHeight());
+    layOut();
+}
+
+void DialogPopup::setAutosize(bool autosize) {
+    _autosize = autosize;
+    if (autosize) layOut();
+}
+
+void DialogPopup::setText(std::string_view text) {
+    _message.setText(text);
+    if (_autosize) layOut();
+}
+
+void DialogPopup::setMessageFormat(const TextFormat& format) {
+    _message.setDefaultFormat(format);
+    setPartialMessageFormat(format, 0, -1);
+}
+
+void DialogPopup::setPartialMessageFormat(const TextFormat& format, int first, int end) {
+    _message.setFormat(format, first, end);
+    if (_autosize) layOut();
+}
+
+void DialogPopup::addButton(std::shared_ptr<IButton> button, std::string_view name, std::string_view layout) {
+    const double room = width() - button->width();
+    if (layout == LAYOUT_LEFT) button->setX(10);
+    if (layout == LAYOUT_CENTER) button->setX(room / 2);
+    if (layout == LAYOUT_RIGHT) button->setX(room - 10);
+    button->setY(height() - button->height() - 10);
+    button->reset(); // It may have been hit the last time.
+    _buttons.push_back(offer(std::move(button), name));
+    if (_autosize) layOut();
+}
+
+DialogPopup::Choice DialogPopup::offer(std::shared_ptr<IButton> button, std::string_view name) {
+    button->setName(name);
+    _content.addChild(button);
+    Listening clicks = button->on(EventType::CLICK, [this, name = std::string(name)](Event&) {
+        _lastButtonClicked = name;
+        if (_updatesToAnswer == 0) _updatesToAnswer = 2; // The button is seen to be hit before anything happens.
+    });
+    return {std::move(button), std::move(clicks)};
+}
+
+void DialogPopup::removeButtons() {
+    for (const Choice& choice : _buttons) choice.button->removeFromParent();
+    _buttons.clear();
+}
+
+void DialogPopup::layOut() {
+    const int width = _panel.displayWidth();
+    _cancel.button->setPosition(width - _cancel.button->width() - 3, 3);
+    _message.setWidth(width - 60);
+    _message.setHeight(std::ceil(_message.textHeight()) + 25);
+    _words.setBitmap(drawSharp(_message));
+    _words.setPosition(30, 30);
+
+    const double bottom = _words.y() + _message.height();
+    double tallest = 0;
+    for (const Choice& choice : _buttons) {
+        choice.button->setY(bottom - 10);
+        tallest = std::max(tallest, choice.button->height());
+    }
+    const int height = toInt(bottom + tallest);
+    _panel.resize(width, height);
+    _panel.setPosition(
+        halved(ProjectSettings::defaultWidth() - width), halved(ProjectSettings::defaultHeight() - height));
+}
+
+DialogPopup::Question DialogPopup::display() {
+    _mode = Mode::Opening;
+    _panel.display();
+    if (!_displayContainer)
+        ErrorReporter::getInstance().reportWarning("DialogPopup.addToDisplay: unable to add popup to display because "
+                                                   "no displayContainer has been registered.");
+    else if (!parent())
+        _displayContainer->addChild(std::static_pointer_cast<DialogPopup>(shared_from_this()));
+    const auto question = std::make_shared<const int>();
+    _question = question;
+    return question;
+}
+
+void DialogPopup::remove(bool immediately) {
+    _content.setVisible(false);
+    if (immediately) return close();
+    _mode = Mode::Closing;
+    _panel.remove();
+}
+
+void DialogPopup::close() {
+    _mode = Mode::Closed;
+    _panel.reset();
+    removeFromParent();
+    send(EventType::COMPLETE);
+}
+
+void DialogPopup::update(double offset) {
+    if (_mode == Mode::Closed) return;
+    if (_question.expired()) return remove(true); // Whoever asked has gone.
+    _panel.update(offset);
+    _veil.setAlpha(0.7 * _panel.currentFrame() / DialogueBacking::totalFrames());
+    if (_mode == Mode::Closing && _panel.currentFrame() <= 1) return close();
+    if (_mode == Mode::Opening && _panel.currentFrame() == DialogueBacking::totalFrames()) {
+        _content.setVisible(true);
+        _mode = Mode::Input;
+        return;
+    }
+    if (_mode != Mode::Input) return;
+    for (const Choice& choice : _buttons) choice.button->update(offset);
+    _cancel.button->update(offset);
+    if (_updatesToAnswer == 0 || --_updatesToAnswer > 0) return;
+    DialogEvent answer(_lastButtonClicked);
+    send(answer);
+}
