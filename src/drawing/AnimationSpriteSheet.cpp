@@ -29,13 +29,17 @@ void AnimationSpriteSheet::copyAnimations(
     auto spans = std::make_shared<std::vector<FrameSpan>>();
     for (const auto& [name, loop] : animations) {
         const int first = static_cast<int>(frames->size()) + 1;
+        std::vector<Snapshot> looks = BitmapDataAssistant::snapshotFrames(clip, options, {name});
+        clip.goToLabel(name);
+        if (std::ssize(looks) > std::max(1, clip.frameCount() - clip.frame())) looks.pop_back();
         Picture last;
-        for (const Picture& frame : drawAll(BitmapDataAssistant::snapshotFrames(clip, options, {name}))) {
+        for (const Picture& frame : drawAll(looks)) {
             frames->push_back(last && last->samePixels(*frame) ? frames->back() : pack(*frame));
             last = frame;
         }
         spans->push_back({name, first, static_cast<int>(frames->size()), loop});
     }
+    clip.goToFrame(1);
     _animators[animatorName] = std::make_shared<SpriteSheetAnimator>(std::move(spans), std::move(frames));
 }
 

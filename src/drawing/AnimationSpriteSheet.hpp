@@ -9,7 +9,7 @@ class AnimationSpriteSheet {
 public:
     AnimationSpriteSheet(int pageWidth, int pageHeight, double density = 1); // Of each page, in pixels.
 
-    /// Draws these animations and keeps them under a name. Each goes on to the frame before the clip's next label. A
+    /// Draws these animations and keeps them under a name. Each ends before the clip's next label or last frame. A
     /// frame size above 0 (in pixels) takes the place of the clip's own.
     void copyAnimations(
         Clip& clip, const std::string& animatorName, const std::vector<AnimationName>& animations, int frameWidth = -1,

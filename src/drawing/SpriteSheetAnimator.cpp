@@ -2,8 +2,6 @@
 
 #include "framework/ErrorReporter.hpp"
 
-#include <algorithm>
-
 SpriteSheetAnimator::SpriteSheetAnimator(FrameSpans animations, PackedFrames frames)
     : FramePlayer(std::move(animations)), _frames(std::move(frames)) {
     addChild(_own);
@@ -15,7 +13,7 @@ std::shared_ptr<SpriteSheetAnimator> SpriteSheetAnimator::clone() const {
 }
 
 void SpriteSheetAnimator::goToFrame(int frame) {
-    FramePlayer::goToFrame(frame);
+    FramePlayer::goToFrame(FramePlayer::firstFrame() + frame);
     showFrame();
 }
 
@@ -39,7 +37,7 @@ void SpriteSheetAnimator::setDisplay(std::shared_ptr<BitmapDisplay> display) {
 }
 
 void SpriteSheetAnimator::showFrame() {
-    show(currentFrame(), *_display);
+    show(FramePlayer::currentFrame(), *_display);
 }
 
 void SpriteSheetAnimator::show(int frame, BitmapDisplay& display) const {

@@ -16,8 +16,8 @@ std::vector<Pose> steps(int count) {
 
 TEST(AnimationSpriteSheetTest, PacksFramesInRowsAndPages) {
     AnimationSpriteSheet sheet(256, 256);
-    sheet.copyAnimations(*sampleClip(100, 50, 11, {{"go", 1}}, {.poses = steps(11)}), "walker", {{"go"}});
-    sheet.copyAnimations(*sampleClip(100, 250, 2, {{"go", 1}}, {.poses = steps(2)}), "tall", {{"go", Loop::Yes}});
+    sheet.copyAnimations(*sampleClip(100, 50, 12, {{"go", 1}}, {.poses = steps(12)}), "walker", {{"go"}});
+    sheet.copyAnimations(*sampleClip(100, 250, 3, {{"go", 1}}, {.poses = steps(3)}), "tall", {{"go", Loop::Yes}});
     const auto placeOf = [&](std::string_view animator, int frame) {
         BitmapDisplay display;
         sheet.getAnimator(animator)->setFreezeFrame(display, "go", frame);
@@ -36,7 +36,7 @@ TEST(AnimationSpriteSheetTest, PacksFramesInRowsAndPages) {
 
 TEST(AnimationSpriteSheetTest, ATallFrameInTheMiddleOfARowTakesANewPage) {
     AnimationSpriteSheet sheet(200, 100);
-    sheet.copyAnimations(*sampleClip(100, 40, 3, {{"go", 1}}, {.poses = steps(3)}), "low", {{"go"}});
+    sheet.copyAnimations(*sampleClip(100, 40, 4, {{"go", 1}}, {.poses = steps(4)}), "low", {{"go"}});
     sheet.copyAnimations(*sampleClip(100, 80, 1, {{"go", 1}}), "high", {{"go"}});
     EXPECT_EQ(sheet.getAnimator("high")->display()->bitmap(), sheet.getBitmapDataSheet(1));
 }
@@ -53,6 +53,11 @@ TEST(AnimationSpriteSheetTest, PlaysHeldFramesFromOnePlace) {
         places.push_back(animator->display()->window().x);
     }
     EXPECT_EQ(places, (std::vector<double> {0, 0, 0, 0, 20, 40, 0}));
+    animator->goToFrame(4);
+    EXPECT_EQ(animator->display()->window().x, 20);
+    animator->setAnimation("on");
+    animator->goToFrame(9);
+    EXPECT_EQ(animator->currentFrame(), 0) << "Its only one";
     EXPECT_NE(sheet.getAnimator("a"), animator);
     EXPECT_THROW(sheet.getAnimator("b"), std::logic_error);
 }
