@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <unordered_map>
 
 namespace {
 
@@ -63,18 +64,22 @@ Picture draw(const DisplayObject& art, const DrawOptions& options) {
     return Snapshot(art, options).draw();
 }
 
+std::size_t Snapshot::hash() const {
+    return _list->hash();
+}
+
 std::vector<Picture> drawAll(std::span<const Snapshot> snapshots) {
-    std::vector<std::size_t> different, sameAs; // The first of each look; for every snapshot its place among them.
-    for (const Snapshot& snapshot : snapshots) {
-        const auto found =
-            std::ranges::find_if(different, [&](std::size_t i) { return snapshots[i].looksLike(snapshot); });
-        sameAs.push_back(static_cast<std::size_t>(found - different.begin()));
-        if (found == different.end()) different.push_back(sameAs.size() - 1);
-    }
-    std::vector<Picture> drawn(different.size()), pictures;
-    Crew::shared().share(static_cast<int>(drawn.size()), [&](int i) {
-        drawn[static_cast<std::size_t>(i)] = snapshots[different[static_cast<std::size_t>(i)]].draw();
+    const auto hash = [](const Snapshot* one) { return one->hash(); };
+    const auto looksLike = [](const Snapshot* one, const Snapshot* other) { return one->looksLike(*other); };
+    std::unordered_map<const Snapshot*, Picture, decltype(hash), decltype(looksLike)> drawn(0, hash, looksLike);
+    std::vector<std::pair<const Snapshot* const, Picture>*> different;
+    for (const Snapshot& snapshot : snapshots)
+        if (const auto [look, isNew] = drawn.try_emplace(&snapshot); isNew) different.push_back(&*look);
+    Crew::shared().share(static_cast<int>(different.size()), [&](int i) {
+        auto& [snapshot, picture] = *different[static_cast<std::size_t>(i)];
+        picture = snapshot->draw();
     });
-    for (const std::size_t same : sameAs) pictures.push_back(drawn[same]);
+    std::vector<Picture> pictures;
+    for (const Snapshot& snapshot : snapshots) pictures.push_back(drawn.at(&snapshot));
     return pictures;
 }

@@ -34,6 +34,7 @@ class Snapshot {
 public:
     Snapshot(const DisplayObject& art, const DrawOptions& options);
     bool looksLike(const Snapshot& other) const; // True: both give the same picture. Nothing is drawn to find out.
+    std::size_t hash() const;                    // The same for all that look alike.
     Picture draw() const;
 
 private:

@@ -103,6 +103,16 @@ void PaintList::clear() {
     _items.clear();
 }
 
+std::size_t PaintList::hash() const {
+    std::size_t hash = 0;
+    for (const Item& item : _items) {
+        const void* shown = item.drawing.get();
+        if (item.picture) shown = &item.picture->pixels();
+        hash = hash * 31 + std::hash<const void*> {}(shown);
+    }
+    return hash;
+}
+
 bool PaintList::Item::looksLike(const Item& other) const {
     if (kind != other.kind || place != other.place || alpha != other.alpha || area != other.area) return false;
     if (picture != other.picture && !(picture && other.picture && &picture->pixels() == &other.picture->pixels()))

@@ -47,6 +47,7 @@ public:
     void endFilter();
 
     void clear();                                  // Keeps its memory for the next frame.
+    std::size_t hash() const;                      // Lists that are equal have the same.
     bool operator==(const PaintList& other) const; // Both paint the same. Nothing is painted to find out.
 
 private:
