@@ -1,5 +1,6 @@
 #include "app/BrackleMain.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/BitmapCacheManager.hpp"
 #include "framework/CacheCategories.hpp"
 #include "framework/ErrorReporter.hpp"
@@ -12,6 +13,7 @@
 #include "platform/Device.hpp"
 #include "platform/Numbers.hpp"
 #include "screens/title/LogoState.hpp"
+#include "widgets/ButtonDescriptorLibrary.hpp"
 
 #include <algorithm>
 
@@ -55,9 +57,11 @@ BrackleMain::BrackleMain(Stage& stage)
     const BuildSwitches& build = ProjectSettings::getInstance().build;
     reportSwitches(build);
     SoundManager::getInstance().setVolume(build.musicMuted ? 0 : 1);
+    BrackleLibraryProxy::getInstance().registerSounds(); // Screens ask for their sounds when they are made.
     readDevice();
     readRecords();
     prepareCache();
+    ButtonDescriptorLibrary::getInstance().parseButtons(BrackleLibraryProxy::buttonDefinitions());
     addScreens();
     resize(); // Before the first screen draws its art.
     GameStateManager::getInstance().initializeState(LOGO_STATE);

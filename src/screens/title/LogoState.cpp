@@ -1,22 +1,11 @@
 #include "screens/title/LogoState.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "framework/GameStateEvent.hpp"
 #include "framework/GameStateManager.hpp"
 #include "framework/ProjectSettings.hpp"
 #include "framework/ScreenNames.hpp"
 #include "platform/Draw.hpp"
-#include "platform/TextField.hpp"
-
-namespace {
-
-std::shared_ptr<DisplayObject> fenmarchLogo() {
-    auto name = std::make_shared<TextField>(
-        TextFormat {.font = "_embedComicSans", .size = 64, .rgb = 0x14705F, .bold = true}, "Fenmarch");
-    name->setAutoSize(true);
-    return name;
-}
-
-} // namespace
 
 LogoState::LogoState()
     : _logoTimer(ProjectSettings::fmLogoDisplayLength() * 1000, false),
@@ -65,7 +54,8 @@ void LogoState::clear() {
 }
 
 void LogoState::drawLogo() {
-    _logo.setBitmap(draw(*fenmarchLogo(), {.density = ProjectSettings::getInstance().projectScale()}));
+    const std::shared_ptr<Clip> art = BrackleLibraryProxy::getInstance().fenmarchLogo();
+    _logo.setBitmap(draw(*art, {.density = ProjectSettings::getInstance().projectScale()}));
     _logo.setPosition(
         (ProjectSettings::defaultWidth() - _logo.width()) / 2, (ProjectSettings::defaultHeight() - _logo.height()) / 2);
 }
