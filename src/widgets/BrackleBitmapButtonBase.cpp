@@ -19,13 +19,15 @@ constexpr Normalizer TEXT_SIZES {10, 60};
 /// Words as outlines: centred lines whose middle lies on the origin.
 class Caption {
 public:
-    Caption(const std::string& text, double size) : _lines(split(text, "\n")), _size(size) {}
+    Caption(const std::string& text, double size) : _size(size) {
+        for (const std::string& line : split(text, "\n")) _lines.push_back(toCodePoints(line));
+    }
 
     double size() const { return _size; }
     int lineCount() const { return static_cast<int>(_lines.size()); }
     double width() const {
         double widest = 0;
-        for (const std::string& line : _lines) widest = std::max(widest, Letters::advance(line, FONT, true, _size));
+        for (const std::u32string& line : _lines) widest = std::max(widest, widthOf(line));
         return widest;
     }
     double height() const { return _size * (CAPITALS + LINE * (lineCount() - 1)); }
@@ -35,21 +37,28 @@ public:
 
     std::shared_ptr<const Outline> outline() const {
         auto all = std::make_shared<Outline>();
-        double baseline = -height() / 2 + _size * CAPITALS;
-        for (const std::string& line : _lines) {
-            all->add(
-                Letters::outline(line, FONT, true, _size),
-                Matrix::translation(-Letters::advance(line, FONT, true, _size) / 2, baseline));
-            baseline += _size * LINE;
+        double y = -height() / 2 + _size * CAPITALS;
+        for (const std::u32string& line : _lines) {
+            double x = -widthOf(line) / 2;
+            for (const char32_t letter : line) {
+                all->add(Letters::outline(toUtf8({&letter, 1}), FONT, true, _size), Matrix::translation(x, y));
+                x += widthOf({&letter, 1}) + _size * GAP;
+            }
+            y += _size * LINE;
         }
         return all;
     }
 
 private:
     static constexpr std::string_view FONT = "_embedComicSans";
-    static constexpr double CAPITALS = 0.68; // Their height, and the way from line to line, in sizes.
-    static constexpr double LINE = 0.95;
-    std::vector<std::string> _lines;
+    // In sizes: the height of capitals, the way from line to line, and what keeps the contours of letters apart.
+    static constexpr double CAPITALS = 0.68, LINE = 0.95, GAP = 0.05;
+
+    double widthOf(std::u32string_view line) const {
+        return Letters::advance(toUtf8(line), FONT, true, _size) + _size * GAP * (std::ssize(line) - 1.);
+    }
+
+    std::vector<std::u32string> _lines;
     double _size;
 };
 
