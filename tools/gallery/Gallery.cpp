@@ -1,10 +1,13 @@
 #include "gallery/Gallery.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/BitmapCacheManager.hpp"
 #include "framework/CacheCategories.hpp"
 #include "framework/GameStateManager.hpp"
 #include "framework/ProjectSettings.hpp"
 #include "gallery/pages/Pages.hpp"
+#include "widgets/ButtonDescriptorLibrary.hpp"
+#include "widgets/DialogPopup.hpp"
 
 #include <algorithm>
 
@@ -12,10 +15,16 @@ std::shared_ptr<Gallery> Gallery::start(Stage& stage, std::string_view page) {
     BitmapCacheManager& cache = BitmapCacheManager::getInstance();
     for (const std::string_view category : CACHE_CATEGORIES) cache.addCategory(category);
     cache.registerStage(stage);
+    ButtonDescriptorLibrary::getInstance().parseButtons(BrackleLibraryProxy::buttonDefinitions());
+    DialogPopup& dialog = DialogPopup::getInstance();
+    dialog.initialize(400, 200);
+    dialog.setAutosize(true);
+    dialog.registerDisplayContainer(stage);
 
     auto gallery = std::make_shared<Gallery>(stage);
     stage.addChild(gallery);
     GameStateManager& manager = GameStateManager::getInstance();
+    manager.addUpdater(std::dynamic_pointer_cast<IUpdater>(dialog.shared_from_this()));
     manager.addState(gallery);
     manager.setStage(stage);
     manager.initializeState(gallery->stateName(), page);
@@ -53,6 +62,8 @@ void Gallery::layOut() {
     const double scale = settings.projectDisplayScale();
     setScale(scale);
     setPosition(320 - 320 * scale, 240 - 240 * scale);
+    DialogPopup::getInstance().resize();
+    DialogPopup::getInstance().setPosition(x(), y());
     const Point corner = toLocal(_stage.corner());
     _paper.setPosition(corner.x, corner.y);
     _paper.setWidth(width / scale);

@@ -1,6 +1,8 @@
 #include "gallery/GalleryPage.hpp"
 
 #include "platform/Shape.hpp"
+#include "widgets/BrackleBitmapButtonBase.hpp"
+#include "widgets/SimpleCustomBitmapButton.hpp"
 
 GalleryPage::GalleryPage(std::string_view name, Open open) : _open(std::move(open)) {
     setName(name);
@@ -15,6 +17,18 @@ TextField& GalleryPage::write(double x, double y, std::string_view text, const T
     field.setPosition(x, y);
     field.setPointerMode(PointerMode::None);
     return field;
+}
+
+IButton& GalleryPage::addButton(double x, double y, std::shared_ptr<IButton> button) {
+    button->setPosition(x, y);
+    addChild(button);
+    onUpdate([button](double offset) { button->update(offset); });
+    return *button;
+}
+
+IButton& GalleryPage::addButton(double x, double y, std::string_view caption) {
+    return addButton(
+        x, y, std::make_shared<SimpleCustomBitmapButton>(BrackleBitmapButtonBase({caption, 16, "blue"}, 0, 28)));
 }
 
 Container& GalleryPage::addTab(const Rect& area, std::string_view text, std::string_view page) {

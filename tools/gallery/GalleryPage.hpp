@@ -2,6 +2,7 @@
 
 #include "platform/Container.hpp"
 #include "platform/TextField.hpp"
+#include "widgets/IButton.hpp"
 
 #include <functional>
 #include <string>
@@ -11,11 +12,10 @@
 /// An open page of the gallery: 640 units wide and as high as what stands on it. A function in a file of its own fills
 /// it, and the table in pages/Pages.cpp lists that function:
 ///
-///     void buttonsPage(GalleryPage& page) {
-///         page.write(20, 40, "A plain one");
-///         auto& button = page.add<PlainButton>("dialogOk");
-///         page.onClick(button, [&button] { button.showOver(); });
-///         page.onUpdate([&button](double offset) { button.update(offset); });
+///     void soundsPage(GalleryPage& page) {
+///         page.write(20, 40, "Tap to hear it");
+///         auto& button = page.addButton(20, 60, std::make_shared<SimpleCustomBitmapButton>("dialog_ok", 124, 32));
+///         page.onClick(button, [] { SoundManager::getInstance().playSoundEffect(0); });
 ///     }
 ///
 /// It is filled anew whenever it is opened or the window has changed its size, so draw at projectScale().
@@ -28,6 +28,8 @@ public:
     static constexpr std::uint32_t PAPER = 0xFFE4ECD8;
 
     TextField& write(double x, double y, std::string_view text, const TextFormat& format = {.font = "Arial"});
+    IButton& addButton(double x, double y, std::shared_ptr<IButton> button);           // Also updates it.
+    IButton& addButton(double x, double y, std::string_view caption);                  // A small one.
     Container& addTab(const Rect& area, std::string_view text, std::string_view page); // A click on it opens that page.
 
     void onClick(Container& object, std::function<void()> listener);

@@ -5,9 +5,9 @@
 
 const std::vector<PageEntry>& allPages() {
     static const std::vector<PageEntry> PAGES {
-        {"contents", contentsPage},
-        {"fonts", fontsPage},
-        {"shapes", shapesPage},
+        {"contents", contentsPage}, {"fonts", fontsPage},       {"shapes", shapesPage},
+        {"captions", captionsPage}, {"buttons", buttonsPage},   {"dialog", dialogPage},
+        {"panels", panelsPage},     {"messages", messagesPage}, {"menu", menuPage},
     };
     return PAGES;
 }

@@ -6,6 +6,12 @@
 void contentsPage(GalleryPage& page);
 void fontsPage(GalleryPage& page);
 void shapesPage(GalleryPage& page);
+void captionsPage(GalleryPage& page);
+void buttonsPage(GalleryPage& page);
+void dialogPage(GalleryPage& page);
+void panelsPage(GalleryPage& page);
+void messagesPage(GalleryPage& page);
+void menuPage(GalleryPage& page);
 
 struct PageEntry {
     std::string_view name; // One word.

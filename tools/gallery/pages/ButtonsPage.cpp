@@ -1,0 +1,45 @@
+#include "gallery/pages/Pages.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "widgets/SimpleCustomBitmapButton.hpp"
+#include "widgets/VectorCopyButton.hpp"
+
+namespace {
+
+constexpr double LEFT = 20, COLUMN = 204;
+
+/// One button in all its looks, side by side.
+void addRow(GalleryPage& page, double y, const std::function<std::shared_ptr<IButton>()>& make) {
+    page.addButton(LEFT, y, make());
+    IButton& lit = page.addButton(LEFT + COLUMN, y, make());
+    lit.setSelected(true);
+    lit.displayOverState();
+    page.addButton(LEFT + 2 * COLUMN, y, make()).setActive(false);
+}
+
+} // namespace
+
+void buttonsPage(GalleryPage& page) {
+    double x = LEFT, y = GalleryPage::TOP + 4;
+    for (const std::string_view look : {"to tap", "selected, or under the pointer", "inactive"}) {
+        page.write(x, y, look, {.font = "Arial", .size = 11});
+        x += COLUMN;
+    }
+    y += 20;
+    constexpr std::pair<std::string_view, int> CAPTIONS[] {
+        {"dialog_ok", 57}, {"gameEnd_replay", 45}, {"titleScreen_login", 39}, {"dialog_no", 32}};
+    for (const auto& [id, height] : CAPTIONS) {
+        addRow(page, y, [&] { return std::make_shared<SimpleCustomBitmapButton>(id, 160, height); });
+        y += height + 8;
+    }
+
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    addRow(page, y, [&] { return std::make_shared<VectorCopyButton>(*library.buttonShop()); });
+    y += 78;
+    x = LEFT;
+    for (const auto& clip :
+         {library.buttonCancel(), library.buttonCancelGold(), library.buttonPlus(), library.buttonHelp(),
+          library.helpButton(), library.pauseButton(), library.soundButton(), library.muteButton(),
+          library.arrowPrevious(), library.arrowNext(), library.buttonGo()})
+        x += page.addButton(x, y, std::make_shared<VectorCopyButton>(*clip)).width() + 12;
+}
