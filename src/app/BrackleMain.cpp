@@ -14,6 +14,7 @@
 #include "platform/Numbers.hpp"
 #include "screens/title/LogoState.hpp"
 #include "widgets/ButtonDescriptorLibrary.hpp"
+#include "widgets/DialogPopup.hpp"
 
 #include <algorithm>
 
@@ -63,6 +64,7 @@ BrackleMain::BrackleMain(Stage& stage)
     prepareCache();
     ButtonDescriptorLibrary::getInstance().parseButtons(BrackleLibraryProxy::buttonDefinitions());
     addScreens();
+    addDialog();
     resize(); // Before the first screen draws its art.
     GameStateManager::getInstance().initializeState(LOGO_STATE);
 }
@@ -107,6 +109,14 @@ void BrackleMain::addScreens() {
     manager.setStage(_stage);
 }
 
+void BrackleMain::addDialog() {
+    DialogPopup& dialog = DialogPopup::getInstance();
+    dialog.initialize(400, 200);
+    dialog.setAutosize(true);
+    dialog.registerDisplayContainer(*this);
+    GameStateManager::getInstance().addUpdater(std::dynamic_pointer_cast<IUpdater>(dialog.shared_from_this()));
+}
+
 void BrackleMain::resize() {
     const int width = _stage.pixelWidth(), height = _stage.pixelHeight();
     const Point corner = _stage.corner();
@@ -122,6 +132,8 @@ void BrackleMain::resize() {
 
     _mainDisplayContainer.setPosition(corner.x + halved(width - playWidth), corner.y + halved(height - playHeight));
     _mainDisplayContainer.setScale(settings.projectDisplayScale());
+    DialogPopup::getInstance().setPosition(_mainDisplayContainer.x(), _mainDisplayContainer.y());
+    DialogPopup::getInstance().resize();
     _cover.setPosition(corner.x, corner.y);
     _cover.resize(width, height);
     GameStateManager::getInstance().resize(playWidth, playHeight);

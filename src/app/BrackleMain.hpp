@@ -17,6 +17,7 @@ private:
     void readRecords();
     void prepareCache();
     void addScreens();
+    void addDialog();
     void resize();
 
     Stage& _stage;

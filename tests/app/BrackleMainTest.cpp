@@ -4,6 +4,7 @@
 #include "framework/ProjectSettings.hpp"
 #include "framework/RecordNames.hpp"
 #include "platform/Device.hpp"
+#include "widgets/DialogPopup.hpp"
 
 #include <gtest/gtest.h>
 
@@ -78,6 +79,23 @@ TEST(BrackleMain, KeepsTheDevicesOwnKeysFromTheScreens) {
         EXPECT_EQ(key.defaultPrevented, code != Key::ESCAPE);
     }
     EXPECT_EQ(heard, std::vector {Key::ESCAPE});
+}
+
+TEST(BrackleMain, OpensTheDialogInTheMiddleOfEveryWindow) {
+    Device device(Device::quiet());
+    device.stage().add<BrackleMain>(device.stage());
+    DialogPopup& dialog = DialogPopup::getInstance();
+    const DialogPopup::Question question = dialog.display();
+    for (const auto& [width, height] : {std::pair {640, 480}, {1600, 600}, {900, 1200}}) {
+        device.resizeWindow(width, height);
+        device.run(500);
+        const double scale = ProjectSettings::getInstance().projectScale();
+        const int left = static_cast<int>((width - dialog.width() * scale) / 2);
+        const Picture picture = device.screenshot();
+        EXPECT_NE(picture->pixel(left - 2, height / 2), picture->pixel(left + 2, height / 2));
+        EXPECT_EQ(picture->pixel(left + 2, height / 2), picture->pixel(width - left - 3, height / 2));
+        EXPECT_EQ(picture->pixel(left + 2, height / 2), 0xFF65989C); // Its border.
+    }
 }
 
 } // namespace

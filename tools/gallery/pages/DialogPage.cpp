@@ -32,13 +32,26 @@ DialogPopup::Question ask(const Form& form) {
 } // namespace
 
 void dialogPage(GalleryPage& page) {
-    constexpr std::string_view LEFT = DialogPopup::LAYOUT_LEFT, CENTER = DialogPopup::LAYOUT_CENTER, RIGHT = DialogPopup::LAYOUT_RIGHT;
+    constexpr std::string_view LEFT = DialogPopup::LAYOUT_LEFT, CENTER = DialogPopup::LAYOUT_CENTER,
+                               RIGHT = DialogPopup::LAYOUT_RIGHT;
     const GameTexts& texts = ProjectSettings::getInstance().texts;
     const Form forms[] {
-        {"Leave a map", 400, texts.exitGameConfirmationText, {{"gameUI_notYet", 0, 32, LEFT}, {"gameUI_yesPlease", 0, 32, RIGHT}}},
-        {"Buy something", 400, "Are you sure you would like to buy Moon Guardians for 500 crowns?", {{"dialog_no", 124, 32, LEFT}, {"dialog_yes", 124, 32, RIGHT}}},
-        {"Too few crowns", 400, texts.message_notEnoughCrowns, {{"store_addCrowns", 124, 32, LEFT}, {"dialog_ok_alt", 124, 32, RIGHT}}},
-        {"Too little energy", 525, texts.notEnoughEnergyText, {{"gameInit_playForCodes", 138, 39, LEFT}, {"gameInit_buyEnergy", 138, 39, RIGHT}}},
+        {"Leave a map",
+         400,
+         texts.exitGameConfirmationText,
+         {{"gameUI_notYet", 0, 32, LEFT}, {"gameUI_yesPlease", 0, 32, RIGHT}}},
+        {"Buy something",
+         400,
+         "Are you sure you would like to buy Moon Guardians for 500 crowns?",
+         {{"dialog_no", 124, 32, LEFT}, {"dialog_yes", 124, 32, RIGHT}}},
+        {"Too few crowns",
+         400,
+         texts.message_notEnoughCrowns,
+         {{"store_addCrowns", 124, 32, LEFT}, {"dialog_ok_alt", 124, 32, RIGHT}}},
+        {"Too little energy",
+         525,
+         texts.notEnoughEnergyText,
+         {{"gameInit_playForCodes", 138, 39, LEFT}, {"gameInit_buyEnergy", 138, 39, RIGHT}}},
         {"Notice", 400, texts.priceChangeText, {{"dialog_ok", 149, 57, CENTER}}},
         {"Nothing to choose", 400, texts.nothingSelectedText, {}},
     };

@@ -50,9 +50,8 @@ void messagesPage(GalleryPage& page) {
     auto& counter = page.add<NumberCounterDisplay>();
     counter.setPosition(330, 323);
     page.onUpdate([&counter](double offset) { counter.update(offset); });
-    page.onClick(page.addButton(250, 320, "Count"), [&counter] {
-        counter.showNumber((counter.displayNumber() + 1) % 10);
-    });
+    page.onClick(
+        page.addButton(250, 320, "Count"), [&counter] { counter.showNumber((counter.displayNumber() + 1) % 10); });
 
     auto& message = page.add<DropDownMessage>();
     page.onUpdate([&message](double offset) { message.update(offset); });
