@@ -110,6 +110,8 @@ private:
         set(CURLOPT_NOSIGNAL, 1L);
         if (address.scheme == "http") set(CURLOPT_NOPROXY, "*"); // This machine needs no help to reach itself.
         set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(_mostBytes));
+        set(CURLOPT_LOW_SPEED_LIMIT, 1L); // Bytes a second.
+        set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(request.mostSilence));
         set(CURLOPT_WRITEDATA, this);
         set(
             CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, void* transfer) {

@@ -15,6 +15,7 @@ struct HttpRequest {
     std::vector<std::pair<std::string, std::string>> form {}; // Sent in order as UTF-8; empty values too.
     std::vector<std::pair<std::string, std::string>> headers {};
     std::size_t mostBytes = 64 << 20; // A longer answer is a failure.
+    int mostSilence = 0;              // Seconds without a byte, after which it is one, too. 0: it waits for ever.
 };
 
 /// One request on its way. It ends with exactly one of complete, ioError and securityError (a FailureEvent with the id

@@ -151,6 +151,15 @@ TEST_F(Http, AListenerMayCloseTheNextOneAndSendAnother) {
     EXPECT_TRUE(heard == "xc" || heard == "xxc") << heard; // The second may have ended in an earlier step.
 }
 
+TEST_F(Http, GivesUpOnASilentServerWhenToldTo) {
+    server.answer("/slow", {.silent = true});
+    const auto patient = send({.url = server.address("/slow")});
+    const auto hasty = send({.url = server.address("/slow"), .mostSilence = 1});
+    run(1);
+    EXPECT_EQ(heard, "i");
+    EXPECT_TRUE(network->isBusy());
+}
+
 TEST_F(Http, AForgottenRequestLeavesAllTheSame) {
     server.answer("/log", {"ok"});
     network->sendAndForget({.url = server.address("/log"), .post = true, .form = {{"text", "bye"}}});
