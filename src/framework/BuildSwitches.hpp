@@ -8,7 +8,8 @@ struct BuildSwitches {
     std::string testMapFile = "test-maps.xml", testEnemyFile = "test-enemies.xml",
                 testGuardianFile = "test-guardians.xml";
 
-    bool serverTesting = false; // Nothing is sent; sample answers come at once.
+    std::string serviceAddress {}; // None: the one that was built in.
+    bool serverTesting = false;    // Nothing is sent; sample answers come at once.
     std::string serverTestSnackPath = "https://localhost/snacks";
     bool musicMuted = serverTesting; // In fact everything: the volume begins at 0.
 

@@ -24,7 +24,7 @@ void ProjectSettings::setSwitches(const BuildSwitches& switches) {
 }
 
 ProjectSettings::ProjectSettings()
-    : build(chosenSwitches()), service {SERVICE_ADDRESS},
+    : build(chosenSwitches()), service {build.serviceAddress.empty() ? SERVICE_ADDRESS : build.serviceAddress},
       registrationURL(COMPANION_SITE "/wizardCreator/BuildWizardCreator"), mobileRegistrationURL(registrationURL),
       downloadGameURL(COMPANION_SITE "/game/how-to-download"),
       purchaseCrownsURL(COMPANION_SITE "/home/runeholt/subscribe") {}
