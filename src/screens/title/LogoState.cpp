@@ -6,11 +6,11 @@
 #include "framework/ProjectSettings.hpp"
 #include "framework/ScreenNames.hpp"
 #include "platform/Draw.hpp"
+#include "platform/Shape.hpp"
 
 LogoState::LogoState()
     : _logoTimer(ProjectSettings::fmLogoDisplayLength() * 1000, false),
-      _logoTime(_logoTimer.on(EventType::TIMER, [this](Event&) { remove(false); })), _background(add<BitmapDisplay>()),
-      _logo(add<BitmapDisplay>()) {
+      _logoTime(_logoTimer.on(EventType::TIMER, [this](Event&) { remove(false); })), _page(add<BitmapDisplay>()) {
     _frameRate = ProjectSettings::defaultSystemFrameRate();
     _stateName = LOGO_STATE;
     _nextState = LOGO_SECOND_STATE;
@@ -19,10 +19,7 @@ LogoState::LogoState()
 }
 
 void LogoState::display(std::string_view, bool) {
-    _background.setBitmap(std::make_shared<Bitmap>(1, 1, 1, 0xFFFFFFFF));
-    _background.setWidth(ProjectSettings::defaultWidth());
-    _background.setHeight(ProjectSettings::defaultHeight());
-    drawLogo();
+    drawPage();
     isDisplayed = true;
     setVisible(true);
     _updateMode = Mode::FadeIn;
@@ -45,19 +42,22 @@ void LogoState::remove(bool) {
 }
 
 void LogoState::resize(int, int) {
-    if (isDisplayed) drawLogo(); // Sharp at any size.
+    if (isDisplayed) drawPage(); // Sharp at any size.
 }
 
 void LogoState::clear() {
-    _background.setBitmap(nullptr);
-    _logo.setBitmap(nullptr);
+    _page.setBitmap(nullptr);
 }
 
-void LogoState::drawLogo() {
-    const std::shared_ptr<Clip> art = BrackleLibraryProxy::getInstance().fenmarchLogo();
-    _logo.setBitmap(draw(*art, {.density = ProjectSettings::getInstance().projectScale()}));
-    _logo.setPosition(
-        (ProjectSettings::defaultWidth() - _logo.width()) / 2, (ProjectSettings::defaultHeight() - _logo.height()) / 2);
+void LogoState::drawPage() {
+    constexpr int WIDTH = ProjectSettings::defaultWidth(), HEIGHT = ProjectSettings::defaultHeight();
+    const std::shared_ptr<Clip> logo = BrackleLibraryProxy::getInstance().fenmarchLogo();
+    logo->setPosition((WIDTH - logo->width()) / 2, (HEIGHT - logo->height()) / 2);
+    Container page;
+    page.add<Shape>().addRectangle({0, 0, WIDTH, HEIGHT}, Paint::flat(0xFFFFFF));
+    page.addChild(logo);
+    // One picture, so that nothing shines through the logo while it fades.
+    _page.setBitmap(draw(page, {.density = ProjectSettings::getInstance().projectScale()}));
 }
 
 void LogoState::leave() {

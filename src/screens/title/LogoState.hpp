@@ -16,7 +16,7 @@ public:
     void clear() override;
 
 private:
-    void drawLogo();
+    void drawPage();
     void leave();
 
     enum class Mode { Hold, FadeIn, FadeOut };
@@ -24,5 +24,5 @@ private:
     Fader _fader {GAME_MODE_FADE_TARGET}; // The first update shows it whole.
     Timer _logoTimer;
     Listening _logoTime;
-    BitmapDisplay &_background, &_logo; // Without pictures until it is displayed.
+    BitmapDisplay& _page; // Without a picture until it is displayed.
 };
