@@ -21,8 +21,9 @@ public:
 
     void addState(std::shared_ptr<AbstractGameState> state); // Twice does no harm; two of one name are an error.
     void removeState(AbstractGameState& state);              // Also takes it off the display.
-    void addUpdater(std::shared_ptr<IUpdater> updater);      // The last one added is updated first.
-    void setStage(Stage& stage); // Whose frames count, and whose frame rate follows the screens.
+    bool hasState(std::string_view name) const { return _allGameStates.contains(name); }
+    void addUpdater(std::shared_ptr<IUpdater> updater); // The last one added is updated first.
+    void setStage(Stage& stage);                        // Whose frames count, and whose frame rate follows the screens.
 
     // `init` and `quick` go to the screen's display().
     void initializeState(std::string_view name, std::string_view init = {}, bool quick = false);

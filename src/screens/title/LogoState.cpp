@@ -8,9 +8,11 @@
 #include "platform/Draw.hpp"
 #include "platform/Shape.hpp"
 
-LogoState::LogoState()
-    : _logoTimer(ProjectSettings::fmLogoDisplayLength() * 1000, false),
-      _logoTime(_logoTimer.on(EventType::TIMER, [this](Event&) { remove(false); })), _page(add<BitmapDisplay>()) {
+LogoState::LogoState() : _logoTimer(ProjectSettings::fmLogoDisplayLength() * 1000, false), _page(add<BitmapDisplay>()) {
+    // As long as the next screen isn't built, this one stays.
+    _logoTime = _logoTimer.on(EventType::TIMER, [this](Event&) {
+        if (GameStateManager::getInstance().hasState(_nextState)) remove(false);
+    });
     _frameRate = ProjectSettings::defaultSystemFrameRate();
     _stateName = LOGO_STATE;
     _nextState = LOGO_SECOND_STATE;
