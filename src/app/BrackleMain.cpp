@@ -114,17 +114,15 @@ void BrackleMain::addDialog() {
     dialog.initialize(400, 200);
     dialog.setAutosize(true);
     dialog.registerDisplayContainer(*this);
-    GameStateManager::getInstance().addUpdater(std::dynamic_pointer_cast<IUpdater>(dialog.shared_from_this()));
+    GameStateManager::getInstance().addUpdater({dialog.shared_from_this(), &dialog});
 }
 
 void BrackleMain::resize() {
     const int width = _stage.pixelWidth(), height = _stage.pixelHeight();
     const Point corner = _stage.corner();
-    const double scale = std::min(
-        width / static_cast<double>(ProjectSettings::defaultWidth()),
-        height / static_cast<double>(ProjectSettings::defaultHeight()));
-    const int playWidth = pixelsCut(ProjectSettings::defaultWidth() * scale),
-              playHeight = pixelsCut(ProjectSettings::defaultHeight() * scale);
+    constexpr double PLAY_WIDTH = ProjectSettings::defaultWidth(), PLAY_HEIGHT = ProjectSettings::defaultHeight();
+    const double scale = std::min(width / PLAY_WIDTH, height / PLAY_HEIGHT);
+    const int playWidth = pixelsCut(PLAY_WIDTH * scale), playHeight = pixelsCut(PLAY_HEIGHT * scale);
 
     ProjectSettings& settings = ProjectSettings::getInstance();
     settings.setProjectScale(scale);
