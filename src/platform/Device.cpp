@@ -39,7 +39,9 @@ private:
 Device::Parts::Parts(Options chosen)
     : options(std::move(chosen)), clock(options.clock ? options.clock : std::make_shared<RealClock>()),
       manualClock(dynamic_cast<ManualClock*>(clock.get())), stage(std::make_shared<Stage>(0, 0)),
-      pointers(*stage, *clock), network(options.network) {}
+      pointers(*stage, *clock), network(options.network) {
+    if (options.home.empty()) options.home = playersFolder();
+}
 
 Device::Options Device::quiet() {
     static TemporaryFolder folder;

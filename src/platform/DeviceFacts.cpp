@@ -24,6 +24,11 @@ bool isWebAddress(std::string_view address) {
 
 } // namespace
 
+std::filesystem::path Device::Parts::playersFolder() {
+    const std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetPrefPath(nullptr, "munchwall"), SDL_free);
+    return path ? path.get() : "/dev/null"; // Nobody can open a file in there: the game goes on and keeps nothing.
+}
+
 bool Device::hasTouchScreen() const {
     return _parts->window && _parts->window->hasTouchScreen();
 }

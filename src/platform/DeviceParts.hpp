@@ -12,6 +12,7 @@ struct Device::Parts {
     void moveSoundsOn();
     void showStage();
     void sleep(double milliseconds);
+    static std::filesystem::path playersFolder(); // Where this player's files of the game belong.
 
     Options options;
     std::shared_ptr<Clock> clock;

@@ -172,6 +172,18 @@ TEST(Device, HasAtMostTwoAndAHalfPixelsForAUnit) {
     }
 }
 
+TEST(Device, KeepsItsFilesInThePlayersOwnFolder) {
+    const TemporaryFolder folder;
+    setenv("XDG_DATA_HOME", folder.path().c_str(), 1);
+    Device::Options options = Device::quiet();
+    options.home.clear();
+    Device(options).records().open("scores")->set("score", {1});
+    EXPECT_TRUE(std::filesystem::exists(folder.path() / "munchwall" / "records" / "scores.xml"));
+
+    setenv("XDG_DATA_HOME", "/dev/null/nowhere", 1);
+    EXPECT_FALSE(Device(options).records().open("scores"));
+}
+
 TEST(Device, HandsWebLinksToTheBrowserAndNothingElse) {
     // A browser that writes down what it was started with, found where the real one would be.
     TemporaryFolder folder;
