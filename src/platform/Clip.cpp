@@ -30,10 +30,8 @@ public:
         _frame = frame;
     }
 
-    Rect ownBounds() const override {
-        const VectorPart& drawing = *_layer->drawing;
-        return drawing.placeAt(_frame).boxOf(drawing.boundsAt(_frame)).united(Container::ownBounds());
-    }
+    Rect ownBounds() const override { return drawnBounds().united(Container::ownBounds()); }
+    bool isHitAt(Point place) const override { return drawnBounds().contains(place); }
 
     void paintInto(PaintList& list, const Matrix& place, double alpha) const override {
         list.addDrawing(_layer->drawing, _frame, place, alpha);
@@ -41,6 +39,10 @@ public:
     }
 
 private:
+    Rect drawnBounds() const {
+        const VectorPart& drawing = *_layer->drawing;
+        return drawing.placeAt(_frame).boxOf(drawing.boundsAt(_frame));
+    }
     std::shared_ptr<const ClipLayer> _layer;
     int _frame = 1;
 };
@@ -147,6 +149,10 @@ Rect Clip::ownBounds() const {
         if (const DisplayObject& child = *childAt(i); !isOwnPart(child))
             bounds = bounds.united(child.matrix().boxOf(child.ownBounds()));
     return bounds;
+}
+
+bool Clip::isHitAt(Point place) const {
+    return Rect {0, 0, _definition->width, _definition->height}.contains(place);
 }
 
 void Clip::paintInto(PaintList& list, const Matrix& place, double alpha) const {

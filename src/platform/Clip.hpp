@@ -43,6 +43,7 @@ public:
     void goToLabel(std::string_view label); // Throws std::out_of_range when there is none; the clip keeps its frame.
 
     Rect ownBounds() const override;
+    bool isHitAt(Point place) const override;
     void paintInto(PaintList& list, const Matrix& place, double alpha) const override;
 
 private:

@@ -30,6 +30,7 @@ public:
     }
 
     Rect ownBounds() const override;
+    bool isHitAt(Point) const override { return false; } // There is nothing between its children.
     void paintInto(PaintList& list, const Matrix& place, double alpha) const override;
 
 private:

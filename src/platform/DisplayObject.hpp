@@ -68,6 +68,8 @@ public:
     virtual void setHeight(double height);
     virtual Rect ownBounds() const = 0; // The same box in the object's own units, before scale and rotation.
 
+    /// Whether a tap at this place, in own units, hits the object itself; its children are asked before it.
+    virtual bool isHitAt(Point place) const { return ownBounds().contains(place); }
     PointerMode pointerMode() const { return _pointerMode; }
     void setPointerMode(PointerMode mode);
     const Filter& filter() const { return _filter; }

@@ -17,11 +17,10 @@ std::shared_ptr<DisplayObject> hit(const std::shared_ptr<DisplayObject>& object,
     if (!matrix.isInvertible()) return nullptr;
     const Point place = matrix.inverted().apply(placeInParent);
     const auto* container = dynamic_cast<const Container*>(object.get());
-    if (!container) return object->ownBounds().contains(place) ? object : nullptr;
-    for (int i = container->childCount() - 1; i >= 0; --i)
+    for (int i = container ? container->childCount() : 0; i-- > 0;)
         if (auto found = hit(container->childAt(i), place))
             return object->pointerMode() == PointerMode::Normal ? found : object;
-    return nullptr;
+    return object->isHitAt(place) ? object : nullptr;
 }
 
 std::shared_ptr<DisplayObject> shared(DisplayObject& object) {

@@ -1,6 +1,6 @@
 #include "platform/Pointers.hpp"
 
-#include "platform/Container.hpp"
+#include "platform/Clip.hpp"
 
 #include <gtest/gtest.h>
 
@@ -85,6 +85,15 @@ TEST_F(PointersTest, TheTopmostBoxTakesTheTapAndItsContainerTheClick) {
     cover.setVisible(false);
     effects.setVisible(false);
     EXPECT_EQ(tap(400, 300), "screen:leave") << "nothing is there";
+}
+
+TEST_F(PointersTest, ArtIsHitInItsWholeFrame) {
+    auto definition = std::make_shared<ClipDefinition>();
+    definition->width = 50;
+    definition->height = 20;
+    hears(stage->add<Clip>(definition), "clip");
+    EXPECT_EQ(tap(49, 19), "clip:move clip:enter clip:press clip:release clip:click");
+    EXPECT_EQ(tap(51, 19), "clip:leave");
 }
 
 TEST_F(PointersTest, APressHereAndAReleaseThereIsNoClick) {
