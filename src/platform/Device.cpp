@@ -63,7 +63,7 @@ Device::Device(Options options) : _parts(std::make_unique<Parts>(std::move(optio
     const Options& chosen = _parts->options;
     resizeWindow(chosen.width, chosen.height);
     if (chosen.window) _parts->window = std::make_unique<Window>(*this, chosen.width, chosen.height, chosen.title);
-    _parts->keyboard = chosen.window ? _parts->window->makeKeyboard(stage()) : std::make_unique<Keyboard>(stage());
+    _parts->keyboard = chosen.window ? _parts->window->makeKeyboard() : std::make_unique<Keyboard>(stage());
     currentDevice = this;
 }
 
@@ -120,6 +120,7 @@ bool Device::turn() {
     parts.moveSoundsOn();
     if (parts.pace.next(parts.clock->runTime(), parts.stage->frameRate())) {
         parts.pointers.lookAgain();
+        parts.keyboard->lookAgain();
         ErrorTrap::run([&] { parts.stage->send(EventType::FRAME); });
         parts.showStage();
     }

@@ -1,7 +1,6 @@
 #include "platform/Keyboard.hpp"
 
 #include "platform/ErrorTrap.hpp"
-
 #include "platform/Texts.hpp"
 
 #include <array>
@@ -18,6 +17,18 @@ void Keyboard::unfocus(const Typing& typing) {
     if (_focus != &typing) return;
     _focus = nullptr;
     stopMethod();
+}
+
+void Keyboard::lookAgain() {
+    if (!_focus) return;
+    const std::optional<Rect> caret = _focus->caretOnStage();
+    if (!caret) {
+        Typing& unseen = *_focus;
+        unfocus(unseen);
+        unseen.loseFocus();
+    } else if (*caret != _caret) {
+        placeMethod(_caret = *caret);
+    }
 }
 
 void Keyboard::pressKey(KeyEvent& key) {

@@ -2,6 +2,7 @@
 
 #include "platform/Stage.hpp"
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -15,7 +16,8 @@ public:
     /// What an input method is still working on, to be shown at the caret; empty when it is done or given up. The
     /// method's own caret stands behind so many of its code points.
     virtual void showUnfinished([[maybe_unused]] std::string_view text, [[maybe_unused]] int caret) {}
-    virtual void loseFocus() = 0; // Someone else has the keyboard now, or nobody.
+    virtual void loseFocus() = 0;                         // Someone else has the keyboard now, or nobody.
+    virtual std::optional<Rect> caretOnStage() const = 0; // None while it cannot be seen.
 };
 
 /// Keys, typed text, input methods and the clipboard. Everything that is typed comes in here, whether a person does it
@@ -28,7 +30,10 @@ public:
     void focus(Typing& typing);         // Opens the soft keyboard where there is one. The one before loses the focus.
     void unfocus(const Typing& typing); // Harmless when it has no focus. Nobody is told; also for use in destructors.
     bool hasFocus(const Typing& typing) const { return _focus == &typing; }
-    void setCaretPlace(const Rect& onStage) { placeMethod(onStage); } // Input methods open their lists beside it.
+
+    /// Takes the keyboard from whoever cannot be seen any more, and tells input methods where the caret is: they open
+    /// their lists beside it. Called before each frame.
+    void lookAgain();
 
     virtual std::string clipboard() const { return _clipboard; }
     virtual void setClipboard(std::string_view text) { _clipboard = text; }
@@ -48,5 +53,6 @@ protected:
 private:
     Stage& _stage;
     Typing* _focus = nullptr;
+    Rect _caret;
     std::string _clipboard;
 };

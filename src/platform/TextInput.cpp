@@ -37,9 +37,7 @@ public:
             _caretShows = !_caretShows;
             noteChange();
         });
-        _listenings[0] = owner.on(EventType::PRESS, [this](Event& event) { point(event.as<PointerEvent>(), false); });
-        _listenings[1] = owner.on(EventType::MOVE, [this](Event& event) { point(event.as<PointerEvent>(), true); });
-        _listenings[2] = owner.on(EventType::RELEASE, [this](Event&) { _selecting = false; });
+        _pressed = owner.on(EventType::PRESS, [this](Event& event) { press(event.as<PointerEvent>()); });
     }
     ~Line() override { Device::current().keyboard().unfocus(*this); }
 
@@ -81,6 +79,13 @@ public:
         _owner.send(EventType::FOCUS_IN);
     }
 
+    std::optional<Rect> caretOnStage() const override {
+        for (const DisplayObject* object = &_owner; object; object = object->parent())
+            if (!object->visible()) return std::nullopt;
+        if (!_owner.isOnStage()) return std::nullopt;
+        return textPlace().then(_owner.matrixToStage()).boxOf(layout().caret(caretByte()));
+    }
+
     bool hasFocus() const { return Device::current().keyboard().hasFocus(*this); }
 
     void setText(std::u32string letters) {
@@ -104,8 +109,7 @@ public:
         const double room = std::max(box.width - 2 * MARGIN - CARET_WIDTH, 0.);
         _scroll = std::clamp(_scroll, caret.x - room, std::max(caret.x, 0.)); // The caret stays in view.
         _scroll = std::clamp(_scroll, 0., std::max(layout().width() - room, 0.));
-        const Matrix inner =
-            Matrix::translation(MARGIN - _scroll, std::max((box.height - layout().height()) / 2, 0.)).then(place);
+        const Matrix inner = textPlace().then(place);
 
         list.beginClip(box, place);
         if (hasFocus() && _caret != _anchor) {
@@ -191,13 +195,19 @@ private:
         _caret = _anchor = from + letters.size();
     }
 
-    void point(const PointerEvent& event, bool dragged) {
-        if (dragged && !_selecting) return;
-        _selecting = true;
+    void press(const PointerEvent& event) {
         focusIn();
+        point(event, false);
+        // Whoever selects may leave the box and let go anywhere.
+        Stage& stage = Device::current().stage();
+        _dragged = stage.on(EventType::MOVE, [this](Event& move) { point(move.as<PointerEvent>(), true); });
+        _released = stage.on(EventType::RELEASE, [this](Event&) { _dragged.end(); });
+    }
+
+    void point(const PointerEvent& event, bool select) {
         const Point local = _owner.toLocal(event.stagePoint);
         const std::size_t byte = layout().caretAt({local.x - MARGIN + _scroll, layout().height() / 2});
-        moveTo(toCodePoints(toUtf8(shown()).substr(0, byte)).size(), dragged);
+        moveTo(toCodePoints(toUtf8(shown()).substr(0, byte)).size(), select);
         changed();
     }
 
@@ -207,6 +217,10 @@ private:
     }
     std::size_t byteOf(std::size_t place) const { return toUtf8(shown().substr(0, place)).size(); }
     std::size_t caretByte() const { return byteOf(_caret + (_unfinished.empty() ? 0 : _unfinishedCaret)); }
+
+    Matrix textPlace() const {
+        return Matrix::translation(MARGIN - _scroll, std::max((height - layout().height()) / 2, 0.));
+    }
 
     const TextLayout& layout() const {
         if (!_layout) {
@@ -225,9 +239,9 @@ private:
     std::size_t _caret = 0, _anchor = 0; // The selection lies between them.
     std::u32string _unfinished;
     std::size_t _unfinishedCaret = 0;
-    bool _caretShows = true, _selecting = false;
+    bool _caretShows = true;
     Timer _blink {BLINK};
-    Listening _blinking, _listenings[3];
+    Listening _blinking, _pressed, _dragged, _released;
     mutable double _scroll = 0; // How much of a long text has gone out at the left.
     mutable std::unique_ptr<TextLayout> _layout;
     mutable std::shared_ptr<const VectorPart> _drawing;

@@ -1,5 +1,6 @@
 #include "platform/Window.hpp"
 
+#include "platform/Numbers.hpp"
 #include "platform/Texts.hpp"
 #include "platform/WindowNumber.hpp"
 
@@ -40,7 +41,7 @@ struct Library {
 
 class SystemKeyboard : public Keyboard {
 public:
-    using Keyboard::Keyboard;
+    explicit SystemKeyboard(Device& device) : Keyboard(device.stage()), _device(device) {}
     std::string clipboard() const override {
         const std::unique_ptr<char, Release<SDL_free>> text(SDL_GetClipboardText());
         return text ? text.get() : "";
@@ -50,6 +51,13 @@ public:
 private:
     void startMethod() override { SDL_StartTextInput(); }
     void stopMethod() override { SDL_StopTextInput(); }
+    void placeMethod(const Rect& caretOnStage) override {
+        const Rect caret = _device.toWindow(caretOnStage);
+        const SDL_Rect place {toInt(caret.x), toInt(caret.y), toInt(caret.width), toInt(caret.height)};
+        SDL_SetTextInputRect(&place);
+    }
+
+    Device& _device;
 };
 
 struct KeyOfSystem {
@@ -340,6 +348,6 @@ bool Window::hasTouchScreen() const {
     return false;
 }
 
-std::unique_ptr<Keyboard> Window::makeKeyboard(Stage& stage) {
-    return std::make_unique<SystemKeyboard>(stage);
+std::unique_ptr<Keyboard> Window::makeKeyboard() {
+    return std::make_unique<SystemKeyboard>(_system->device);
 }

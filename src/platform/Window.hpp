@@ -27,7 +27,7 @@ public:
 
     void setKeepAwake(bool awake);
     bool hasTouchScreen() const;
-    std::unique_ptr<Keyboard> makeKeyboard(Stage& stage);
+    std::unique_ptr<Keyboard> makeKeyboard();
 
 private:
     struct System;

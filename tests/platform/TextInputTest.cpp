@@ -61,6 +61,34 @@ TEST_F(TextInputTest, TellsOfWritingKeysAndEnterOnly) {
     EXPECT_EQ(codes, (std::vector {int {'A'}, Key::ENTER}));
 }
 
+TEST_F(TextInputTest, IsSelectedByAPointerThatMayLeaveIt) {
+    auto& shown = device.stage().add<TextInput>();
+    Pointers& pointers = device.pointers();
+    shown.setText("pet");
+    pointers.press(Pointers::MOUSE, {1, 10});
+    pointers.move(Pointers::MOUSE, {300, 200});
+    pointers.release(Pointers::MOUSE, {300, 200});
+    keyboard.typeText("a");
+    EXPECT_EQ(shown.text(), "a");
+    pointers.move(Pointers::MOUSE, {1, 10});
+    keyboard.typeText("b");
+    EXPECT_EQ(shown.text(), "ab");
+}
+
+// A dialog covers the form: what is typed now is not for the password.
+TEST_F(TextInputTest, LosesTheKeyboardWithItsScreen) {
+    auto& screen = device.stage().add<Container>();
+    auto& shown = screen.add<TextInput>();
+    shown.focus();
+    device.run(100);
+    EXPECT_TRUE(shown.hasFocus());
+    screen.setVisible(false);
+    device.run(100);
+    keyboard.typeText("a");
+    EXPECT_FALSE(shown.hasFocus());
+    EXPECT_EQ(shown.text(), "");
+}
+
 TEST_F(TextInputTest, KeepsSecretsAndLimits) {
     input.setMasked(true);
     input.setMostCharacters(4);

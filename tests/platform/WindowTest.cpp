@@ -1,6 +1,6 @@
 #include "platform/Device.hpp"
 
-#include "platform/BitmapDisplay.hpp"
+#include "platform/TextInput.hpp"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
@@ -107,6 +107,31 @@ TEST(Window, KeysTellTheirCodeAndWhatTheyWrite) {
         device.turn();
         EXPECT_EQ(keys, 1);
     }
+}
+
+TEST(Window, WhatIsTypedStandsInTheInputWithTheFocus) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device device(windowed());
+    auto& input = device.stage().add<TextInput>();
+    input.focus();
+    std::u32string told;
+    Listening keys = input.on(EventType::KEY_DOWN, [&](Event& event) {
+        EXPECT_NE(event.as<KeyEvent>().code, 0);
+        told += event.as<KeyEvent>().character;
+    });
+    press(SDLK_LSHIFT, KMOD_LSHIFT);
+    press(SDLK_a, KMOD_LSHIFT, "A");
+    press(SDLK_e, 0, "é");
+    press(SDLK_LEFT, KMOD_LSHIFT);
+    press(SDLK_x, KMOD_LCTRL);
+    press(SDLK_HOME);
+    press(SDLK_v, KMOD_LCTRL);
+    press(SDLK_v, KMOD_LCTRL);
+    press(SDLK_DELETE);
+    press(SDLK_RETURN);
+    device.turn();
+    EXPECT_EQ(input.text(), "éé");
+    EXPECT_EQ(told, U"Aé\r");
 }
 
 TEST(Window, SaysInOneSentenceThatThereIsNoDisplay) {

@@ -2,6 +2,7 @@
 
 #include "platform/BitmapDisplay.hpp"
 #include "platform/Numbers.hpp"
+#include "platform/TextInput.hpp"
 
 #include <cmath>
 #include <functional>
@@ -10,7 +11,7 @@
 namespace {
 
 /// Names its screen after what was last done to it.
-class SampleApplication : public WalkthroughApplication, public Typing {
+class SampleApplication : public WalkthroughApplication {
 public:
     void start(Device& device) override {
         Stage& stage = device.stage();
@@ -21,7 +22,9 @@ public:
             background.setHeight(stage.pixelHeight());
         };
         fit();
-        device.keyboard().focus(*this);
+        auto& input = stage.add<TextInput>();
+        input.setPointerMode(PointerMode::None);
+        input.focus();
 
         const auto on = [&](std::string_view type, std::function<std::string(Event&)> name) {
             _listenings.push_back(stage.on(type, [this, name](Event& event) { _screen = name(event); }));
@@ -42,19 +45,15 @@ public:
         });
         on(EventType::ACTIVATE,
            [&device](Event&) { return "back:" + toText(std::floor(device.clock().runTime() / 60'000)); });
-        on(EventType::FRAME, [this, &device](Event&) {
-            if (_typed == "bye") device.exit();
-            return _typed.empty() ? _screen : _typed;
+        on(EventType::FRAME, [this, &device, &input](Event&) {
+            if (input.text() == "bye") device.exit();
+            return input.text().empty() ? _screen : input.text();
         });
     }
     std::string currentScreen() const override { return _screen; }
 
-    void pressKey(KeyEvent&) override {}
-    void typeText(std::string_view text) override { _typed += text; }
-    void loseFocus() override {}
-
 private:
-    std::string _screen = "start", _typed;
+    std::string _screen = "start";
     double _zoom = 1;
     std::vector<Listening> _listenings;
 };
