@@ -23,5 +23,6 @@ std::shared_ptr<const ClipDefinition> makeCard(const ArtEntry& entry) {
     for (const std::string_view child : wordsIn(entry.children))
         drawing += "<g" + attribute("data-name", child.substr(0, child.find(':')))
             + "><rect width=\"16\" height=\"16\" fill=\"#e2512f\" opacity=\".5\"/></g>";
-    return ArtFile(std::string(entry.file), drawing + "</svg></svg>", {}).piece(entry.name);
+    ArtFile file(std::string(entry.name), drawing + "</svg></svg>");
+    return file.read(*file.pieces().front());
 }

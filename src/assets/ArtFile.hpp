@@ -1,5 +1,6 @@
 #pragma once
 
+#include "assets/ArtError.hpp"
 #include "assets/ArtStyles.hpp"
 #include "platform/Clip.hpp"
 #include "platform/Xml.hpp"
@@ -7,16 +8,7 @@
 #include <functional>
 #include <map>
 #include <memory>
-#include <stdexcept>
-#include <string>
-#include <string_view>
 #include <unordered_map>
-#include <vector>
-
-/// A drawing cannot be read. what() begins with the place: "monsters.svg:12: ...".
-struct ArtError : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
 
 /// A file of drawings: a small subset of SVG with a little CSS, which docs/art.md describes. Its pieces are the `svg`
 /// elements with an id.
@@ -25,28 +17,32 @@ struct ArtError : std::runtime_error {
 class ArtFile {
 public:
     using FindFile = std::function<ArtFile&(std::string_view name)>;
-    /// `styles` hold for all files together. Without `findFile` it cannot use drawings of other files.
-    ArtFile(std::string name, std::string_view text, ArtStyles styles, FindFile findFile = nullptr);
+    /// `styles` hold for all files together. Without `findFile` it cannot use drawings of other files. Throws ArtError.
+    ArtFile(std::string name, std::string_view text, ArtStyles styles = {}, FindFile findFile = nullptr);
     ArtFile(const ArtFile&) = delete;
     ArtFile& operator=(const ArtFile&) = delete;
 
     const std::string& name() const { return _name; }
-    const XmlNode& root() const { return _root; }
     const std::vector<const XmlNode*>& pieces() const { return _pieces; } // In order.
+    std::shared_ptr<const ClipDefinition> read(const XmlNode& piece);     // Worked out anew. Throws ArtError.
 
-    std::shared_ptr<const ClipDefinition> piece(std::string_view id); // None when the file has no such piece.
-
-    // For those who work out drawings.
+    // For those who work out drawings. What is missing or too much throws std::invalid_argument.
     struct Place {
         ArtFile& file;
         const XmlNode& element;
     };
-    Place find(std::string_view reference);           // "#hat" or "guardians.svg#hat"; throws std::invalid_argument.
-    const XmlNode* findId(std::string_view id) const; // Of this file.
+    Place find(std::string_view reference);                    // "#hat" or "guardians.svg#hat"
+    const XmlNode& findHere(std::string_view reference) const; // "#sky" or "url(#sky)"
     const ArtStyles& styles() const { return _styles; }
     std::shared_ptr<const Outline> outlineOf(const XmlNode& shape); // Shared by all who use the shape.
-    std::shared_ptr<const Motion> motion(std::string_view animation, std::string_view delay, std::string_view origin);
-    std::shared_ptr<const Outline>& letteringOf(const XmlNode& text, const std::string& look); // Filled by the asker.
+
+    struct Movement {
+        std::string_view animation, delay, origin; // As the style has them.
+        int framesAhead = 0;
+        auto operator<=>(const Movement&) const = default;
+    };
+    std::shared_ptr<const Motion> motion(const Movement& movement); // Shared as well.
+    void count(std::size_t parts); // That are added to the drawings of this file; letters and poses count, too.
 
 private:
     void collect(const XmlNode& element, bool isShown);
@@ -54,9 +50,9 @@ private:
     XmlNode _root;
     ArtStyles _styles;
     FindFile _findFile;
+    std::size_t _parts = 0;
     std::vector<const XmlNode*> _pieces;
     std::unordered_map<std::string_view, const XmlNode*> _ids;
     std::unordered_map<const XmlNode*, std::shared_ptr<const Outline>> _outlines;
-    std::map<std::pair<const XmlNode*, std::string>, std::shared_ptr<const Outline>> _lettering;
-    std::map<std::string, std::shared_ptr<const Motion>, std::less<>> _motions;
+    std::map<Movement, std::shared_ptr<const Motion>> _motions;
 };

@@ -6,7 +6,7 @@
 #include <algorithm>
 
 ArtFolder::ArtFolder(std::filesystem::path folder) : _folder(std::move(folder)), _catalogue(read("art.tsv")) {
-    _styles.read(read("art.css"));
+    _styles.read(read("art.css"), "art.css");
 }
 
 const std::shared_ptr<const ClipDefinition>& ArtFolder::piece(std::string_view name) {
@@ -17,8 +17,11 @@ const std::shared_ptr<const ClipDefinition>& ArtFolder::piece(std::string_view n
 std::shared_ptr<const ClipDefinition> ArtFolder::readPiece(std::string_view name) {
     const ArtEntry* const entry = _catalogue.find(name);
     if (!entry) throw ArtError("art.tsv: There is no piece " + std::string(name));
-    if (std::filesystem::exists(_folder / entry->file))
-        if (auto piece = file(entry->file).piece(name)) return piece;
+    if (std::filesystem::exists(_folder / entry->file)) {
+        ArtFile& drawings = file(entry->file);
+        for (const XmlNode* const piece : drawings.pieces())
+            if (piece->attribute("id") == name) return drawings.read(*piece);
+    }
     return makeCard(*entry);
 }
 

@@ -188,8 +188,9 @@ Outline traceShape(const XmlNode& shape) {
 
     Outline outline;
     if (kind == "rect") {
+        const Rect area {at("x"), at("y"), at("width"), at("height")};
         const double corner = 2 * at(shape.hasAttribute("rx") ? "rx" : "ry");
-        outline.addRectangle({at("x"), at("y"), at("width"), at("height")}, corner, corner);
+        if (!area.isEmpty()) outline.addRectangle(area, corner, corner);
     } else if (kind == "circle") {
         addEllipse(outline, at("cx"), at("cy"), at("r"), at("r"));
     } else if (kind == "ellipse") {
@@ -202,6 +203,8 @@ Outline traceShape(const XmlNode& shape) {
         for (std::size_t i = 0; i + 1 < numbers.size(); i += 2)
             i == 0 ? outline.moveTo(numbers[i], numbers[i + 1]) : outline.lineTo(numbers[i], numbers[i + 1]);
         if (kind == "polygon" && !outline.isEmpty()) outline.close();
+    } else if (kind == "clipPath") {
+        for (const XmlNode& part : shape.children()) outline.add(traceShape(part));
     } else {
         throw std::invalid_argument("<" + kind + "> is no part of the format");
     }

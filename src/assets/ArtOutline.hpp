@@ -3,8 +3,8 @@
 #include "platform/Vector.hpp"
 #include "platform/Xml.hpp"
 
-/// The outline of a path, rect, circle, ellipse, line, polyline or polygon. Throws std::invalid_argument when the
-/// element is none of them or its path is broken.
+/// The outline of a path, rect, circle, ellipse, line, polyline or polygon, or of all that a clipPath holds. Throws
+/// std::invalid_argument when the element is none of them or its path is broken.
 Outline traceShape(const XmlNode& shape);
 
 Matrix readTransform(std::string_view text); // "translate(2 4) scale(.9)"

@@ -1,5 +1,7 @@
+#include "assets/ArtPackage.hpp"
 #include "fuzz/Mutation.hpp"
 #include "platform/Bitmap.hpp"
+#include "platform/Draw.hpp"
 #include "platform/Files.hpp"
 #include "platform/RecordFormat.hpp"
 
@@ -44,8 +46,13 @@ void readOnePicture(std::string file) {
     readPicture(std::as_bytes(std::span(file)), 1, 256);
 }
 
+void drawArt(const std::string& text) {
+    const ArtPackage package = ArtPackage::read(text, "art");
+    if (package.root) draw(*package.root, {.canvasWidth = 64, .canvasHeight = 64});
+}
+
 const std::map<std::string, std::function<void(const std::string&)>> READERS {
-    {"xml", readXmlTwice}, {"record", readRecordTwice}, {"picture", readOnePicture}};
+    {"art", drawArt}, {"xml", readXmlTwice}, {"record", readRecordTwice}, {"picture", readOnePicture}};
 
 /// The text that is being read, kept where it outlives the process that reads it.
 struct Trial {

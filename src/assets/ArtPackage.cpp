@@ -1,0 +1,27 @@
+#include "assets/ArtPackage.hpp"
+
+#include "assets/ArtFile.hpp"
+
+static std::shared_ptr<Clip> makeRoot(ArtFile& file) {
+    std::vector<std::shared_ptr<Clip>> pieces;
+    for (const XmlNode* const piece : file.pieces()) pieces.push_back(std::make_shared<Clip>(file.read(*piece)));
+    if (pieces.empty()) throw ArtError(file.name(), 1, "There are no pieces");
+    if (pieces.size() == 1 && pieces[0]->frameCount() > 1) return pieces[0];
+
+    auto root = std::make_shared<Clip>(std::make_shared<const ClipDefinition>());
+    for (const auto& piece : pieces) {
+        piece->setName(piece->definition().name);
+        root->addChild(piece);
+    }
+    return root;
+}
+
+ArtPackage ArtPackage::read(std::string_view file, const std::string& name) {
+    if (file.size() > MOST_BYTES) return {nullptr, name + ": The file is too large"};
+    try {
+        ArtFile drawings(name, file);
+        return {makeRoot(drawings), {}};
+    } catch (const ArtError& fault) {
+        return {nullptr, fault.what()};
+    }
+}
