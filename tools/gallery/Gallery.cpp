@@ -43,8 +43,12 @@ Gallery::Gallery(Stage& stage)
     layOut();
 }
 
+std::string_view Gallery::pageName() const {
+    return _entry->name;
+}
+
 void Gallery::display(std::string_view page, bool) {
-    _pageName = page;
+    _entry = &findPage(page);
     fill();
 }
 
@@ -73,12 +77,14 @@ void Gallery::layOut() {
 
 void Gallery::fill() {
     if (_page) _page->removeFromParent();
-    _page = std::make_shared<GalleryPage>(_pageName, [this](std::string_view page) { display(page); });
+    _page = std::make_shared<GalleryPage>(_entry->name, [this](std::string_view page) { display(page); });
     addChild(_page);
-    _page->addTab({8, 5, 72, 22}, "contents", allPages().front().name);
-    _page->addTab({572, 5, 28, 22}, "<", pageBeside(_pageName, -1));
-    _page->addTab({604, 5, 28, 22}, ">", pageBeside(_pageName, 1));
-    fillPage(*_page);
+    if (!_entry->parent.empty()) {
+        _page->addTab({8, 5, 104, 22}, _entry->parent, _entry->parent);
+        _page->addTab({572, 5, 28, 22}, "<", pageBeside(*_entry, -1).name);
+        _page->addTab({604, 5, 28, 22}, ">", pageBeside(*_entry, 1).name);
+    }
+    _entry->fill(*_page);
 }
 
 void Gallery::scroll(int screens) {
@@ -88,9 +94,9 @@ void Gallery::scroll(int screens) {
 }
 
 void Gallery::handleKey(int code) {
-    if (code == Key::ESCAPE) display(allPages().front().name);
-    if (code == Key::LEFT) display(pageBeside(_pageName, -1));
-    if (code == Key::RIGHT) display(pageBeside(_pageName, 1));
+    if (code == Key::ESCAPE && !_entry->parent.empty()) display(_entry->parent);
+    if (code == Key::LEFT) display(pageBeside(*_entry, -1).name);
+    if (code == Key::RIGHT) display(pageBeside(*_entry, 1).name);
     if (code == Key::UP) scroll(-1);
     if (code == Key::DOWN) scroll(1);
 }

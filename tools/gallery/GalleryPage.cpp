@@ -4,6 +4,8 @@
 #include "widgets/BrackleBitmapButtonBase.hpp"
 #include "widgets/SimpleCustomBitmapButton.hpp"
 
+#include <algorithm>
+
 GalleryPage::GalleryPage(std::string_view name, Open open) : _open(std::move(open)) {
     setName(name);
     auto& title = write(0, 5, name, {.font = "_embedComicSans", .size = 18, .bold = true});
@@ -39,8 +41,41 @@ Container& GalleryPage::addTab(const Rect& area, std::string_view text, std::str
     field.setWidth(area.width);
     field.setHeight(field.textHeight() + 4);
     field.setY((area.height - field.height()) / 2);
-    onClick(tab, [this, name = std::string(page)] { _open(name); });
+    leadTo(tab, page);
     return tab;
+}
+
+Container& GalleryPage::addRoom(double width, double height, std::string_view caption) {
+    auto& words = write(0, 0, caption, {.font = "Arial", .size = 9});
+    const double widest = std::max(width, words.width());
+    if (_nextRoom.x + widest > WIDTH - EDGE) endRow();
+    auto& room = add<Container>();
+    room.setPosition(_nextRoom.x, _nextRoom.y);
+    words.setPosition(_nextRoom.x - 2, _nextRoom.y + height);
+    _nextRoom.x += widest + GAP;
+    _rowHeight = std::max(_rowHeight, height + words.height());
+    return room;
+}
+
+void GalleryPage::addParagraph(std::string_view text) {
+    endRow();
+    auto& field = add<TextField>(TextFormat {.font = "Arial", .size = 11}, text);
+    field.setWordWrap(true);
+    field.setWidth(WIDTH - 2 * EDGE);
+    field.setHeight(field.textHeight() + 4);
+    field.setPosition(EDGE - 2, _nextRoom.y);
+    _rowHeight = field.height();
+    endRow();
+}
+
+void GalleryPage::endRow() {
+    if (_rowHeight > 0) _nextRoom.y += _rowHeight + GAP;
+    _nextRoom.x = EDGE;
+    _rowHeight = 0;
+}
+
+void GalleryPage::leadTo(Container& object, std::string_view page) {
+    onClick(object, [this, name = std::string(page)] { _open(name); });
 }
 
 void GalleryPage::onClick(Container& object, std::function<void()> listener) {

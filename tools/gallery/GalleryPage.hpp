@@ -24,13 +24,19 @@ public:
     using Open = std::function<void(std::string_view page)>;
     GalleryPage(std::string_view name, Open open);
 
-    static constexpr double WIDTH = 640, TOP = 32; // The title stands above TOP.
+    static constexpr double WIDTH = 640, EDGE = 12, TOP = 32; // The title stands above TOP.
     static constexpr std::uint32_t PAPER = 0xFFE4ECD8;
 
     TextField& write(double x, double y, std::string_view text, const TextFormat& format = {.font = "Arial"});
     IButton& addButton(double x, double y, std::shared_ptr<IButton> button);           // Also updates it.
     IButton& addButton(double x, double y, std::string_view caption);                  // A small one.
     Container& addTab(const Rect& area, std::string_view text, std::string_view page); // A click on it opens that page.
+    void leadTo(Container& object, std::string_view page);                             // So does one on this object.
+
+    // The page can also find the places: from left to right, then in the next row.
+    Container& addRoom(double width, double height, std::string_view caption); // Empty; the caption stands below it.
+    void addParagraph(std::string_view text);
+    void endRow();
 
     void onClick(Container& object, std::function<void()> listener);
     void onUpdate(std::function<void(double offset)> updater) { _updaters.push_back(std::move(updater)); }
@@ -39,6 +45,9 @@ public:
 
 private:
     Open _open;
+    static constexpr double GAP = 8;
+    Point _nextRoom {EDGE, TOP};
+    double _rowHeight = 0; // With captions.
     std::vector<std::function<void(double)>> _updaters;
     std::vector<Listening> _listenings;
 };

@@ -28,7 +28,7 @@ static void save(std::string_view name, const char* file, double density) {
     Container sheet;
     auto& paper = sheet.add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1, 1, GalleryPage::PAPER));
     auto& page = sheet.add<GalleryPage>(name, nullptr);
-    fillPage(page);
+    findPage(name).fill(page);
     paper.setWidth(GalleryPage::WIDTH);
     paper.setHeight(page.ownBounds().bottom() + 16);
     if (!draw(sheet, {.density = density})->writePng(file))

@@ -16,8 +16,10 @@ void menuPage(GalleryPage& page);
 struct PageEntry {
     std::string_view name; // One word.
     void (*fill)(GalleryPage& page);
+    std::string_view parent = "contents"; // The page that leads to it.
 };
-const std::vector<PageEntry>& allPages(); // The first one leads to all others.
+const std::vector<PageEntry>& allPages();
+std::vector<PageEntry> artPages(); // One for each file of drawings, and one for each piece of art in it.
 
-void fillPage(GalleryPage& page); // By its name. Throws std::out_of_range when there is no such page.
-std::string_view pageBeside(std::string_view name, int places); // After the last one comes the first.
+const PageEntry& findPage(std::string_view name);                // Throws std::out_of_range when there is none.
+const PageEntry& pageBeside(const PageEntry& entry, int places); // Of the same parent; after the last comes the first.

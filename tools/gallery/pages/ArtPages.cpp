@@ -1,0 +1,106 @@
+#include "assets/ArtFolder.hpp"
+#include "drawing/BitmapDataAssistant.hpp"
+#include "drawing/VectorBitmapMatchMover.hpp"
+#include "framework/ProjectSettings.hpp"
+#include "gallery/pages/Pages.hpp"
+#include "platform/BitmapDisplay.hpp"
+#include "platform/Files.hpp"
+#include "platform/Shape.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+ArtFolder& art() {
+    static ArtFolder folder(Files::resource("art"));
+    return folder;
+}
+
+/// What is wider is shown smaller.
+DrawOptions atMost(double width, const Clip& clip) {
+    return {
+        .density = ProjectSettings::getInstance().projectDisplayScale(), .factor = std::min(1., width / clip.width())};
+}
+
+/// A light card as large as the picture, with the picture on it.
+BitmapDisplay& addCard(
+    GalleryPage& page, const Picture& picture, std::string_view caption, std::string_view leadsTo = {}) {
+    Container& room = page.addRoom(picture->width(), picture->height(), caption);
+    room.add<Shape>().addRectangle({0, 0, picture->width(), picture->height()}, Paint::flat(0xFFFFFF, .4));
+    if (!leadsTo.empty()) page.leadTo(room, leadsTo);
+    return room.add<BitmapDisplay>(picture);
+}
+
+/// Shows the frames over and over. It begins in the middle: many a clip has nothing to show at its start.
+void addAnimation(GalleryPage& page, const Frames& frames, std::string_view caption, std::string_view leadsTo = {}) {
+    const int middle = frames.count() / 2;
+    BitmapDisplay& display = addCard(page, frames[middle], caption, leadsTo);
+    page.onUpdate([&display, frames, time = static_cast<double>(middle)](double offset) mutable {
+        time = std::fmod(time + offset, frames.count());
+        display.setBitmap(frames[static_cast<int>(time)]);
+    });
+}
+
+/// The named parts of a clip as the game shows them: each is one picture that repeats the part's movements, also beyond
+/// the clip's edges.
+void addMovers(GalleryPage& page, Clip& clip) {
+    const double scale = atMost(300, clip).factor;
+    Container* room = nullptr;
+    for (int i = 0; i < clip.childCount(); ++i) {
+        const std::string& name = clip.childAt(i)->name();
+        if (name.empty()) continue;
+        if (!room) room = &page.addRoom(clip.width() * scale, clip.height() * scale, "in parts");
+        const std::vector<AnimationName> all {{clip.definition().labels.at(0).name, Loop::Yes}};
+        auto& mover = room->add<VectorBitmapMatchMover>(clip, name, atMost(HUGE_VAL, clip), all);
+        mover.setScale(scale);
+        mover.moveNextBy(1 + clip.frameCount() / 2);
+        page.onUpdate([&mover](double offset) { mover.moveNextBy(offset); });
+    }
+}
+
+/// All pieces of a file, each with its first animation.
+void familyPage(GalleryPage& page) {
+    for (const ArtEntry& entry : art().catalogue().entries()) {
+        if (entry.file != page.name()) continue;
+        Clip clip(art().piece(entry.name));
+        const DrawOptions options = atMost(300, clip);
+        const auto& labels = clip.definition().labels;
+        const Frames frames = labels.empty()
+            ? BitmapDataAssistant::harvestAnimationData(clip, options)
+            : BitmapDataAssistant::harvestPartialAnimationData(clip, {labels[0].name}, options);
+        addAnimation(page, frames, entry.name, entry.name);
+    }
+}
+
+/// What the catalogue says about a piece, its animations, and all its frames.
+void piecePage(GalleryPage& page) {
+    const ArtEntry& entry = *art().catalogue().find(page.name());
+    Clip clip(art().piece(entry.name));
+    page.addParagraph(entry.shows);
+    for (const auto& [label, frame] : clip.definition().labels)
+        addAnimation(page, BitmapDataAssistant::harvestPartialAnimationData(clip, {label}, atMost(300, clip)), label);
+    addMovers(page, clip);
+    page.endRow();
+    const Frames frames = BitmapDataAssistant::harvestAnimationData(clip, atMost(144, clip));
+    for (int first = 0, end = 0; first < frames.count(); first = end) {
+        std::string caption = std::to_string(first + 1);
+        while (end < frames.count() && frames[end] == frames[first]) ++end;
+        if (end > first + 1) caption += "-" + std::to_string(end);
+        for (const FrameLabel& label : clip.definition().labels)
+            if (label.frame > first && label.frame <= end) caption += ' ' + label.name;
+        addCard(page, frames[first], caption);
+    }
+}
+
+} // namespace
+
+std::vector<PageEntry> artPages() {
+    std::vector<PageEntry> pages;
+    for (const ArtEntry& entry : art().catalogue().entries()) {
+        if (std::ranges::find(pages, entry.file, &PageEntry::name) == pages.end())
+            pages.push_back({entry.file, familyPage});
+        pages.push_back({entry.name, piecePage, entry.file});
+    }
+    return pages;
+}
