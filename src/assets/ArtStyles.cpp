@@ -43,6 +43,8 @@ void ArtStyles::addRule(std::string_view selector, std::string_view body) {
     if (selector == ":root") {
         for (const auto& [name, value] : propertiesIn(body))
             _keyColors.insert_or_assign(std::string(name), readColor(value));
+        constexpr std::size_t MOST_KEY_COLORS = 200; // So many may each palette have, and each element repaint.
+        if (_keyColors.size() > MOST_KEY_COLORS) throw std::invalid_argument("There are too many key colours");
     } else if (selector.starts_with("@keyframes")) {
         _motions.insert_or_assign(std::string(trimmed(selector.substr(10))), Keyframes(body));
     } else if (selector.starts_with('.')) {
@@ -51,7 +53,7 @@ void ArtStyles::addRule(std::string_view selector, std::string_view body) {
             if (!name.starts_with("--"))
                 made.properties.emplace_back(name, value);
             else if (const auto key = _keyColors.find(name); key != _keyColors.end())
-                made.palette.emplace_back(key->second, readColor(value));
+                made.palette.insert_or_assign(key->second, readColor(value));
         }
     }
 }

@@ -10,7 +10,7 @@
 #include <vector>
 
 /// Which colour stands in for which.
-using Palette = std::vector<std::pair<std::uint32_t, std::uint32_t>>;
+using Palette = std::map<std::uint32_t, std::uint32_t>;
 
 struct ArtClass {
     std::vector<std::pair<std::string, std::string>> properties; // In order, without the palette.

@@ -100,10 +100,7 @@ void ElementStyle::set(std::string_view name, std::string_view value) {
 
 void ElementStyle::repaint(const Palette& with) {
     auto mixed = std::make_shared<Palette>(with);
-    if (palette)
-        for (const auto& entry : *palette)
-            if (std::ranges::find(with, entry.first, &Palette::value_type::first) == with.end())
-                mixed->push_back(entry);
+    if (palette) mixed->insert(palette->begin(), palette->end()); // What is there already stays.
     palette = std::move(mixed);
 }
 
@@ -112,7 +109,7 @@ Paint ElementStyle::paint(const Color& color, double opacity, const Outline& out
     if (color.value.starts_with("url(")) return readGradient(*color.file, color.value, opacity, outline);
     std::uint32_t rgb = readColor(color.value);
     if (palette) {
-        const auto other = std::ranges::find(*palette, rgb, &Palette::value_type::first);
+        const auto other = palette->find(rgb);
         if (other != palette->end()) rgb = other->second;
     }
     return Paint::flat(rgb, opacity);

@@ -23,6 +23,8 @@ TEST(ArtPackageTest, WhatIsNoArtOrTooMuchHasAFault) {
         const std::string use = "<use xlink:href='#a" + std::to_string(i - 1) + "'/>";
         bomb += "<g id='a" + std::to_string(i) + "'>" + use + use + "</g>";
     }
+    std::string colors;
+    for (int i = 1000; i < 2000; ++i) colors += "--a" + std::to_string(i) + ":#00" + std::to_string(i) + ';';
     const std::pair<std::string, std::string> cases[] {
         {"<html>Not found</html>", "beast:1: This is no drawing"},
         {"", "beast:1: This is no drawing"},
@@ -30,6 +32,7 @@ TEST(ArtPackageTest, WhatIsNoArtOrTooMuchHasAFault) {
         {std::string(ArtPackage::MOST_BYTES + 1, ' '), "beast: The file is too large"},
         {bomb + "</defs><svg id='Beast'><use xlink:href='#a24'/></svg></svg>",
          "beast:1: The drawings have too many parts"},
+        {"<svg><style>:root{" + colors + "}</style></svg>", "beast:1: There are too many key colours"},
     };
     for (const auto& [file, fault] : cases) {
         const ArtPackage package = ArtPackage::read(file, "beast");
