@@ -1,0 +1,64 @@
+#include "downloads/StoredAssetHandler.hpp"
+
+#include "assets/ArtPackage.hpp"
+#include "downloads/LoadedAssetStorage.hpp"
+#include "platform/Device.hpp"
+#include "platform/Gzip.hpp"
+
+#include <optional>
+
+void StoredAssetHandler::load(std::string_view url) {
+    close();
+    _loadPath = url;
+    _content = nullptr;
+    _listenings.push_back(_nextTurn.on(EventType::TIMER, [this](Event&) { begin(); }));
+    _nextTurn.start();
+}
+
+void StoredAssetHandler::reload() {
+    if (loaded()) load(_lastPath);
+}
+
+void StoredAssetHandler::close() {
+    _nextTurn.stop();
+    _listenings.clear();
+    _transfer = nullptr;
+}
+
+void StoredAssetHandler::begin() {
+    const LoadedAssetStorage& storage = LoadedAssetStorage::getInstance();
+    std::optional<std::string> bytes;
+    if (loaded() && _loadPath == _lastPath)
+        bytes = _lastBytes;
+    else if (storage.hasCurrentStoredAsset(_loadPath))
+        bytes = storage.retrieveAsset(_loadPath);
+    bytes ? makeArt(*std::move(bytes)) : download();
+}
+
+void StoredAssetHandler::download() {
+    _transfer = Device::current().network().send(
+        {.url = _loadPath, .mostBytes = ArtPackage::MOST_BYTES, .mostSilence = 30}); // Players wait for the end of it.
+    _listenings.push_back(_transfer->on(EventType::COMPLETE, [this](Event&) { makeArt(_transfer->body()); }));
+    for (const std::string_view failure : {EventType::IO_ERROR, EventType::SECURITY_ERROR})
+        _listenings.push_back(_transfer->on(failure, [this](Event& event) {
+            FailureEvent same = event.as<FailureEvent>();
+            send(same);
+        }));
+}
+
+void StoredAssetHandler::makeArt(std::string bytes) {
+    LoadedAssetStorage& storage = LoadedAssetStorage::getInstance();
+    const std::string name(LoadedAssetStorage::getFileName(_loadPath));
+    const auto drawings = gunzip(bytes, ArtPackage::MOST_BYTES);
+    ArtPackage package = drawings ? ArtPackage::read(*drawings, name) : ArtPackage {{}, name + ": This is no package"};
+    if (!package.root) {
+        if (!_transfer) storage.removeAsset(_loadPath);
+        FailureEvent failure(EventType::IO_ERROR, package.fault, 0);
+        return send(failure);
+    }
+    if (_transfer) storage.storeAsset(_loadPath, bytes);
+    _content = std::move(package.root);
+    _lastPath = _loadPath;
+    _lastBytes = std::move(bytes);
+    send(EventType::COMPLETE);
+}

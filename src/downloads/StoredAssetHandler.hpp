@@ -1,0 +1,32 @@
+#pragma once
+
+#include "downloads/IBinaryLoader.hpp"
+#include "platform/Http.hpp"
+#include "platform/Timer.hpp"
+
+#include <vector>
+
+/// Loads packages of art: from this device when it has the version that the address asks for, else from the network.
+class StoredAssetHandler : public IBinaryLoader {
+public:
+    void load(std::string_view url) override;
+    void reload() override;
+    void close() override;
+
+    std::shared_ptr<Clip> content() const override { return _content; }
+    const std::string& loadPath() const override { return _loadPath; }
+    bool loaded() const override { return !_lastBytes.empty(); }
+
+private:
+    void begin();
+    void download();
+    void makeArt(std::string bytes);
+
+    std::string _loadPath;
+    std::shared_ptr<Clip> _content;
+    std::string _lastPath, _lastBytes; // Of the last load that was completed.
+
+    Timer _nextTurn {0, false};              // Runs until a load begins.
+    std::shared_ptr<HttpTransfer> _transfer; // None: the device had it.
+    std::vector<Listening> _listenings;
+};
