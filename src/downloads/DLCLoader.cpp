@@ -1,0 +1,134 @@
+#include "downloads/DLCLoader.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "downloads/LoadedAssetStorage.hpp"
+#include "framework/Look.hpp"
+#include "framework/ProjectSettings.hpp"
+#include "framework/RecordNames.hpp"
+#include "framework/ServiceCodes.hpp"
+#include "framework/ServiceLog.hpp"
+#include "framework/SharedObjectManager.hpp"
+#include "framework/SoundManager.hpp"
+#include "platform/Address.hpp"
+#include "widgets/SimpleCustomBitmapButton.hpp"
+
+#include <algorithm>
+
+namespace {
+
+constexpr std::string_view STORED_PATHS = "storedOfflineContentPaths";
+
+std::shared_ptr<LocalRecord> openRecord() {
+    return SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_LOGGED_OUT_DATA);
+}
+
+RecordValue::List storedPaths(const LocalRecord& record) {
+    const auto* const paths = record.get(STORED_PATHS).as<RecordValue::List>();
+    return paths ? *paths : RecordValue::List {};
+}
+
+const std::string& serviceAddress() {
+    return ProjectSettings::getInstance().service.serverURLBase;
+}
+
+} // namespace
+
+DLCLoader::DLCLoader(IPurchasedArt& purchases) : _purchases(purchases) {
+    _listenings.push_back(_graphicLoader->on(EventType::COMPLETE, [this](Event&) { takeArt(); }));
+    for (const std::string_view failure : {EventType::IO_ERROR, EventType::SECURITY_ERROR})
+        _listenings.push_back(_graphicLoader->on(failure, [this](Event&) { noteFailure(); }));
+}
+
+void DLCLoader::load(std::vector<std::string> paths) {
+    _paths = std::move(paths);
+    std::erase(_paths, "");
+    _paths.empty() ? send(EventType::COMPLETE) : loadNext();
+}
+
+void DLCLoader::loadAll() {
+    load(_purchases.assetPaths());
+}
+
+void DLCLoader::restoreOfflineGraphics() {
+    std::vector<std::string> paths;
+    if (const auto record = openRecord())
+        for (const RecordValue& stored : storedPaths(*record)) {
+            const auto* const path = stored.as<std::string>();
+            if (!path) continue;
+            // A later version takes the place of the one before.
+            const auto file = [](std::string_view full) { return full.substr(0, full.find('?')); };
+            std::erase_if(paths, [&](const std::string& earlier) { return file(earlier) == file(*path); });
+            paths.push_back(*path);
+        }
+    load(std::move(paths));
+}
+
+void DLCLoader::loadNext() {
+    if (!_paths.empty()) {
+        _currentLoadPath = std::move(_paths.back());
+        _paths.pop_back();
+        _graphicLoader->load(joinAddress(serviceAddress(), _currentLoadPath));
+    } else if (_purchases.displayInventoryGraphicErrorNotification() && !_purchases.getInventoryErrorNames().empty()) {
+        displayAnnouncementDialog();
+    } else {
+        send(EventType::COMPLETE);
+    }
+}
+
+void DLCLoader::takeArt() {
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    const auto root = _graphicLoader->content();
+    if (root->frameCount() > 1) {
+        const std::string_view file = LoadedAssetStorage::getFileName(_currentLoadPath);
+        library.addNewContent(root, file.substr(0, file.find('.')));
+    } else {
+        while (root->childCount() > 0) {
+            const auto piece = std::static_pointer_cast<Clip>(root->childAt(root->childCount() - 1));
+            root->removeChild(*piece);
+            library.addNewContent(piece, piece->name());
+        }
+    }
+    storePathForOffline();
+    loadNext();
+}
+
+void DLCLoader::storePathForOffline() const {
+    const auto record = openRecord();
+    if (!record) return;
+    RecordValue::List paths = storedPaths(*record);
+    const RecordValue path {_currentLoadPath};
+    if (std::ranges::find(paths, path) != paths.end()) return;
+    paths.push_back(path);
+    record->set(STORED_PATHS, {std::move(paths)});
+}
+
+void DLCLoader::noteFailure() {
+    _purchases.flagInventoryGraphicLoadError(_currentLoadPath);
+    ServiceLog::logMessage(LOG_DLC_ART_NOT_DOWNLOADED, serviceAddress() + _currentLoadPath);
+    loadNext();
+}
+
+void DLCLoader::displayAnnouncementDialog() {
+    SoundManager& sounds = SoundManager::getInstance();
+    std::string message(ProjectSettings::getInstance().texts.message_DLCGraphicLoadFail);
+    const std::vector<std::string> names = _purchases.getInventoryErrorNames();
+    for (auto name = names.rbegin(); name != names.rend(); ++name) message += *name + '\n';
+    auto button = std::make_shared<SimpleCustomBitmapButton>("dialog_ok", 149, 57);
+    button->setOverSound(sounds.getSoundIDByName("uiMainHover"));
+
+    DialogPopup& dialog = DialogPopup::getInstance();
+    dialog.reset();
+    dialog.setWidth(ProjectSettings::defaultWidth() * .9);
+    dialog.setText(message);
+    dialog.setMessageFormat({.font = std::string(PROJECT_FONT), .size = 18, .align = Align::Center});
+    dialog.addButton(std::move(button), "ok", DialogPopup::LAYOUT_CENTER);
+    _dialogListenings.push_back(dialog.on(DialogEvent::BUTTON_CLICK, [&](Event&) {
+        dialog.remove();
+        sounds.playSoundEffect(sounds.getSoundIDByName("uiMainClick"));
+    }));
+    _dialogListenings.push_back(dialog.on(EventType::COMPLETE, [this](Event&) {
+        _dialogListenings.clear();
+        send(EventType::COMPLETE);
+    }));
+    _question = dialog.display();
+}
