@@ -3,8 +3,6 @@
 #include "assets/ArtCard.hpp"
 #include "platform/Files.hpp"
 
-#include <algorithm>
-
 ArtFolder::ArtFolder(std::filesystem::path folder) : _folder(std::move(folder)), _catalogue(read("art.tsv")) {
     _styles.read(read("art.css"), "art.css");
 }
@@ -25,11 +23,11 @@ std::shared_ptr<const ClipDefinition> ArtFolder::readPiece(std::string_view name
     return makeCard(*entry);
 }
 
-std::vector<std::string> ArtFolder::fileNames() const {
-    std::vector<std::string> names;
+std::set<std::string> ArtFolder::fileNames() const {
+    std::set<std::string> names;
+    for (const ArtEntry& entry : _catalogue.entries()) names.emplace(entry.file);
     for (const auto& entry : std::filesystem::directory_iterator(_folder))
-        if (entry.path().extension() == ".svg") names.push_back(entry.path().filename());
-    std::ranges::sort(names);
+        if (entry.path().extension() == ".svg") names.insert(entry.path().filename());
     return names;
 }
 

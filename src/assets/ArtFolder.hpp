@@ -4,6 +4,7 @@
 #include "assets/ArtFile.hpp"
 
 #include <filesystem>
+#include <set>
 
 /// The folder of everything that is drawn: files of drawings, the styles that they share ("art.css") and the catalogue
 /// of all pieces ("art.tsv"). A file is read when somebody first asks for one of its pieces.
@@ -15,8 +16,8 @@ public:
     const std::shared_ptr<const ClipDefinition>& piece(std::string_view name);
 
     const ArtCatalogue& catalogue() const { return _catalogue; }
-    std::vector<std::string> fileNames() const; // In alphabetical order.
-    ArtFile& file(std::string_view name);       // Throws ArtError when it cannot be read.
+    std::set<std::string> fileNames() const; // Also of those that the catalogue names but nobody has begun.
+    ArtFile& file(std::string_view name);    // Throws ArtError when it cannot be read.
 
 private:
     std::string read(std::string_view name) const;

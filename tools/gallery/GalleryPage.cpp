@@ -9,6 +9,7 @@
 GalleryPage::GalleryPage(std::string_view name, Open open) : _open(std::move(open)) {
     setName(name);
     auto& title = write(0, 5, name, {.font = "_embedComicSans", .size = 18, .bold = true});
+    title.setScale(std::min(1., 420 / title.width())); // It stands between the ways to other pages.
     title.setX((WIDTH - title.width()) / 2);
 }
 

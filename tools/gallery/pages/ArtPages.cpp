@@ -6,6 +6,7 @@
 #include "platform/BitmapDisplay.hpp"
 #include "platform/Files.hpp"
 #include "platform/Shape.hpp"
+#include "platform/Texts.hpp"
 
 #include <algorithm>
 #include <cmath>
@@ -94,6 +95,26 @@ void piecePage(GalleryPage& page) {
 }
 
 } // namespace
+
+void togetherPage(GalleryPage& page) {
+    constexpr std::uint32_t GRASS = 0x9DD15E, SAND = 0xECCE95;
+    std::vector<std::pair<std::string, Frames>> pieces;
+    double tallest = 0;
+    for (const std::string& name : split(page.name(), "+")) {
+        Clip clip(art().piece(name));
+        tallest = std::max(tallest, clip.height());
+        pieces.emplace_back(name, BitmapDataAssistant::harvestAnimationData(clip, atMost(HUGE_VAL, clip)));
+    }
+    for (const std::uint32_t ground : {GRASS, SAND}) {
+        for (const auto& [name, frames] : pieces) {
+            const double width = frames[0]->width(), height = frames[0]->height();
+            Container& room = page.addRoom(width, tallest, name);
+            room.add<Shape>().addRectangle({0, 0, width, tallest}, Paint::flat(ground));
+            room.add<BitmapDisplay>(frames[frames.count() / 2]).setY(tallest - height);
+        }
+        page.endRow();
+    }
+}
 
 std::vector<PageEntry> artPages() {
     std::vector<PageEntry> pages;

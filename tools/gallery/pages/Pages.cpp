@@ -18,6 +18,8 @@ const std::vector<PageEntry>& allPages() {
 }
 
 const PageEntry& findPage(std::string_view name) {
+    static PageEntry together;
+    if (name.find('+') != std::string_view::npos) return together = {name, togetherPage};
     const auto entry = std::ranges::find(allPages(), name, &PageEntry::name);
     if (entry == allPages().end()) throw std::out_of_range("the gallery has no page " + std::string(name));
     return *entry;

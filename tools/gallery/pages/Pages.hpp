@@ -19,7 +19,8 @@ struct PageEntry {
     std::string_view parent = "contents"; // The page that leads to it.
 };
 const std::vector<PageEntry>& allPages();
-std::vector<PageEntry> artPages(); // One for each file of drawings, and one for each piece of art in it.
+std::vector<PageEntry> artPages();    // One for each file of drawings, and one for each piece of art in it.
+void togetherPage(GalleryPage& page); // "Skeleton+FireTower_1": these pieces side by side, on grass and on sand.
 
 const PageEntry& findPage(std::string_view name);                // Throws std::out_of_range when there is none.
 const PageEntry& pageBeside(const PageEntry& entry, int places); // Of the same parent; after the last comes the first.

@@ -1,0 +1,183 @@
+#include "art/ArtCheck.hpp"
+
+#include "assets/ArtText.hpp"
+#include "platform/Draw.hpp"
+#include "platform/Numbers.hpp"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <functional>
+#include <set>
+
+namespace {
+
+constexpr double FORGIVEN = .4; // Units that art may reach over an edge: nobody sees them.
+constexpr double WIDEST = 600;  // Backgrounds may run over the edges.
+
+using Say = std::function<void(const std::string& fault)>;
+
+/// All lettering in the order of the drawing. What is drawn several times over each other counts once; what stands in
+/// other pieces that it shows does not.
+void collectTexts(const ArtFile::Place& place, std::vector<const XmlNode*>& texts) {
+    const std::string& kind = place.element.name();
+    if (kind == "use") collectTexts(place.file.find(place.element.attribute("xlink:href")), texts);
+    if (kind == "text" && std::ranges::find(texts, &place.element) == texts.end()) texts.push_back(&place.element);
+    if (kind != "g") return;
+    for (const XmlNode& inner : place.element.children()) collectTexts({place.file, inner}, texts);
+}
+
+std::string wordsOf(const ArtFile::Place& piece) {
+    if (const XmlNode& title = piece.element.child("title")) return title.trimmedText(); // Letters drawn as shapes.
+    std::vector<const XmlNode*> texts;
+    for (const XmlNode& inner : piece.element.children()) collectTexts({piece.file, inner}, texts);
+    std::string words;
+    for (const XmlNode* const text : texts) words += (words.empty() ? "" : " ") + text->trimmedText();
+    return words;
+}
+
+std::string childrenOf(std::string_view entry) { // "arrow:long-arrow" says what the child is, too.
+    std::string names;
+    for (const std::string_view child : wordsIn(entry))
+        names.append(names.empty() ? "" : " ").append(child.substr(0, child.find(':')));
+    return names;
+}
+
+/// A child is drawn once, from its own origin, and then moved.
+std::string checkChildren(Clip& clip, const Say& say) {
+    std::string names;
+    clip.goToFrame(clip.frameCount());
+    for (int i = 0; i < clip.childCount(); ++i) {
+        const DisplayObject& child = *clip.childAt(i);
+        if (child.name().empty()) continue;
+        names.append(names.empty() ? "" : " ").append(child.name());
+        const Rect art = child.ownBounds();
+        if (art.x < -FORGIVEN || art.y < -FORGIVEN)
+            say("child " + child.name() + " reaches left of or above its origin");
+        if (art.right() <= 0 || art.bottom() <= 0) say("child " + child.name() + " shows nothing");
+    }
+    return names;
+}
+
+/// The piece on a larger sheet, on which it is not cut off.
+Clip withMargin(const ClipDefinition& piece, double margin) {
+    auto drawing = std::make_shared<VectorPart>();
+    drawing->place = Matrix::translation(margin, margin);
+    drawing->parts = {piece.drawing};
+    auto larger = std::make_shared<ClipDefinition>(piece);
+    larger->width += 2 * margin;
+    larger->height += 2 * margin;
+    larger->drawing = std::move(drawing);
+    larger->layers = nullptr;
+    return Clip(std::move(larger));
+}
+
+std::vector<Snapshot> framesOf(Clip& clip, double density) {
+    std::vector<Snapshot> frames;
+    for (clip.goToFrame(1); frames.size() < static_cast<std::size_t>(clip.frameCount()); clip.nextFrame())
+        frames.emplace_back(clip, DrawOptions {.density = density});
+    return frames;
+}
+
+/// What leaves the bounds in any frame, and whether there is anything to see at all.
+void checkEdges(const ClipDefinition& piece, const Say& say) {
+    constexpr int MARGIN = 16, DENSITY = 3;
+    constexpr std::uint32_t FAINT = 40;
+    struct Side {
+        const char* name;
+        double reach = 0;
+        int frame = 0;
+    } sides[] {{"left"}, {"top"}, {"right"}, {"bottom"}};
+    bool isEmpty = true;
+    int frame = 0;
+    Clip clip = withMargin(piece, MARGIN);
+    for (const Picture& picture : drawAll(framesOf(clip, DENSITY))) {
+        ++frame;
+        isEmpty = isEmpty && picture->cropped()->bytes() <= sizeof FAINT;
+        const int right = picture->pixelWidth() - MARGIN * DENSITY, bottom = picture->pixelHeight() - MARGIN * DENSITY;
+        for (int y = 0; y < picture->pixelHeight(); ++y) {
+            for (int x = 0; x < picture->pixelWidth(); ++x) {
+                if (x == MARGIN * DENSITY && y >= MARGIN * DENSITY && y < bottom) x = std::max(x, right);
+                if (picture->pixel(x, y) >> 24 <= FAINT) continue;
+                const int reaches[] {MARGIN * DENSITY - x, MARGIN * DENSITY - y, x + 1 - right, y + 1 - bottom};
+                for (int i = 0; i < 4; ++i)
+                    if (const double reach = reaches[i] / double(DENSITY); reach > sides[i].reach)
+                        sides[i].reach = reach, sides[i].frame = frame;
+            }
+        }
+    }
+    if (isEmpty) say("shows nothing");
+    for (const Side& side : sides)
+        if (side.reach > FORGIVEN)
+            say(toText(std::round(side.reach * 10) / 10) + " units are cut off at the " + side.name + " in frame "
+                + std::to_string(side.frame));
+}
+
+void checkPiece(ArtFile& file, const XmlNode& element, const ArtEntry& entry, const Say& say) {
+    const auto expect = [&](const char* what, std::string_view wanted, std::string_view is) {
+        if (is != wanted)
+            say(std::string(what) + " \"" + std::string(is) + "\", the catalogue has \"" + std::string(wanted) + '"');
+    };
+    const bool isClip = element.hasAttribute("data-frames");
+    Clip clip(file.read(element));
+    expect("file", entry.file, file.name());
+    expect("kind", entry.kind, isClip ? "clip" : "picture");
+    expect("width", entry.width, element.attribute("width"));
+    expect("height", entry.height, element.attribute("height"));
+    expect("frames", entry.frames, isClip ? element.attribute("data-frames") : "1");
+    expect("labels", entry.labels, element.attribute("data-labels"));
+    expect("words", entry.words, wordsOf({file, element}));
+    const std::string children = checkChildren(clip, say);
+    expect("children", childrenOf(entry.children), children);
+    if (children.empty() && clip.width() < WIDEST) checkEdges(clip.definition(), say);
+}
+
+} // namespace
+
+std::vector<std::string> findFaults(ArtFolder& art, const std::string& name) {
+    std::vector<std::string> faults;
+    std::set<std::string_view> drawn;
+    const auto run = [&](const std::function<void()>& check) {
+        try {
+            check();
+        } catch (const ArtError& fault) {
+            faults.emplace_back(fault.what());
+        }
+    };
+    run([&] {
+        ArtFile& file = art.file(name);
+        for (const XmlNode* const piece : file.pieces()) {
+            const std::string_view id = piece->attribute("id");
+            if (id.starts_with('_')) continue; // For the eyes only.
+            const auto say = [&](const std::string& fault) {
+                faults.push_back(name + ':' + std::to_string(piece->line()) + ": " + std::string(id) + ": " + fault);
+            };
+            if (!drawn.insert(id).second) say("is drawn twice");
+            const ArtEntry* const entry = art.catalogue().find(id);
+            entry ? run([&] { checkPiece(file, *piece, *entry, say); }) : say("the catalogue has no such piece");
+        }
+    });
+    for (const ArtEntry& entry : art.catalogue().entries())
+        if (entry.file == name && !drawn.contains(entry.name))
+            faults.push_back(name + ": " + std::string(entry.name) + ": is missing");
+    return faults;
+}
+
+ArtCost::ArtCost(const std::shared_ptr<const ClipDefinition>& piece) {
+    constexpr double LARGEST = 2.5;
+    Clip clip(piece);
+    std::vector<Snapshot> frames;
+    for (int i = 0; i < clip.childCount(); ++i) // Children are drawn once and then moved.
+        if (!clip.childAt(i)->name().empty())
+            frames.emplace_back(*clip.childAt(i), DrawOptions {.density = LARGEST, .ownPlace = false});
+    if (frames.empty()) frames = framesOf(clip, LARGEST);
+
+    std::vector<Snapshot> different;
+    for (const Snapshot& frame : frames)
+        if (std::ranges::none_of(different, [&](const Snapshot& other) { return other.looksLike(frame); }))
+            different.push_back(frame);
+    pictures = static_cast<int>(different.size());
+    const auto start = std::chrono::steady_clock::now();
+    for (const Snapshot& frame : different) megabytes += static_cast<double>(frame.draw()->bytes()) / 1e6;
+    milliseconds = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
