@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 #include <stdexcept>
 #include <string>
 
@@ -32,6 +31,38 @@ Bitmap::Pixels::Pixels(int pixelWidth, int pixelHeight, int leftInBitmap, int to
     stride = cairo_image_surface_get_stride(surface.get()) / static_cast<int>(sizeof *first);
 }
 
+void Bitmap::Pixels::copy(const Pixels& from, int x, int y) {
+    const int fromLeft = from.left + x - left, fromTop = from.top + y - top;
+    const int begin = std::max(0, fromLeft), end = std::min(width, fromLeft + from.width);
+    if (begin >= end) return;
+    for (int i = std::max(0, fromTop); i < std::min(height, fromTop + from.height); ++i)
+        std::copy_n(from.row(i - fromTop) + begin - fromLeft, end - begin, row(i) + begin);
+}
+
+std::vector<Bitmap::Pixels::Run> Bitmap::Pixels::findRuns() const {
+    const auto isSeen = [](std::uint32_t argb) { return argb >> 24 != 0; };
+    const auto isOpaque = [](std::uint32_t argb) { return argb >> 24 == 255; };
+    std::vector<Run> found;
+    for (int y = 0; y < height; ++y) {
+        const std::uint32_t *const begin = row(y), *const end = begin + width;
+        for (auto* from = std::find_if(begin, end, isSeen); from != end;) {
+            const bool opaque = isOpaque(*from);
+            const auto* to =
+                std::find_if(from, end, [&](std::uint32_t argb) { return isOpaque(argb) != opaque || !isSeen(argb); });
+            found.push_back(
+                {static_cast<std::int16_t>(from - begin), static_cast<std::int16_t>(y),
+                 static_cast<std::int16_t>(to - from), opaque});
+            from = std::find_if(to, end, isSeen);
+        }
+    }
+    return found;
+}
+
+bool Bitmap::Pixels::isOpaque() const {
+    return std::ssize(runs) == height
+        && std::ranges::all_of(runs, [&](const Run& run) { return run.isOpaque && run.length == width; });
+}
+
 Bitmap::Bitmap(int pixelWidth, int pixelHeight, double density, std::uint32_t argb)
     : Bitmap(nullptr, std::max(1, pixelWidth), std::max(1, pixelHeight), density) {
     _pixels = std::make_shared<Pixels>(_pixelWidth, _pixelHeight);
@@ -58,9 +89,9 @@ void Bitmap::setPixel(int x, int y, std::uint32_t argb) {
 
 void Bitmap::copy(const Bitmap& from, int x, int y) {
     const int left = std::max(0, x), right = std::min(_pixelWidth, x + from._pixelWidth);
-    for (int row = std::max(0, y); row < std::min(_pixelHeight, y + from._pixelHeight); ++row)
-        for (int column = left; column < right; ++column)
-            _pixels->row(row)[column] = from._pixels->at(column - x, row - y);
+    for (int i = std::max(0, y); i < std::min(_pixelHeight, y + from._pixelHeight) && left < right; ++i)
+        std::fill(_pixels->row(i) + left, _pixels->row(i) + right, 0); // Also where `from` keeps no pixels.
+    _pixels->copy(*from._pixels, x, y);
 }
 
 Picture Bitmap::part(int x, int y, int pixelWidth, int pixelHeight) const {
@@ -82,16 +113,11 @@ struct Span {
 // Where the pixels that can be seen lie, counted in the bitmap.
 Span seen(const Bitmap::Pixels& pixels) {
     Span span {pixels.width, pixels.height, 0, 0};
-    for (int y = 0; y < pixels.height; ++y) {
-        const std::uint32_t *row = pixels.row(y), *end = row + pixels.width;
-        const auto visible = [](std::uint32_t argb) { return argb >> 24 != 0; };
-        const std::uint32_t* first = std::find_if(row, end, visible);
-        if (first == end) continue;
-        while (!visible(end[-1])) --end;
-        span.left = std::min(span.left, static_cast<int>(first - row));
-        span.right = std::max(span.right, static_cast<int>(end - row));
-        span.top = std::min(span.top, y);
-        span.bottom = y + 1;
+    for (const Bitmap::Pixels::Run& run : pixels.findRuns()) {
+        span.left = std::min<int>(span.left, run.x);
+        span.right = std::max<int>(span.right, run.x + run.length);
+        span.top = std::min<int>(span.top, run.y);
+        span.bottom = run.y + 1;
     }
     return {span.left + pixels.left, span.top + pixels.top, span.right + pixels.left, span.bottom + pixels.top};
 }
@@ -112,17 +138,22 @@ Picture Bitmap::trimmed() const {
         std::max(0, span.left - 1), std::max(0, span.top - 1), std::min(_pixelWidth, span.right + 1),
         std::min(_pixelHeight, span.bottom + 1)};
     auto kept = std::make_shared<Pixels>(span.right - span.left, span.bottom - span.top, span.left, span.top);
-    for (int y = 0; y < kept->height; ++y)
-        for (int x = 0; x < kept->width; ++x) kept->row(y)[x] = _pixels->at(x + span.left, y + span.top);
+    kept->copy(*_pixels, 0, 0);
+    kept->runs = kept->findRuns();
     return std::make_shared<Bitmap>(std::move(kept), _pixelWidth, _pixelHeight, _density);
 }
 
 bool Bitmap::samePixels(const Bitmap& other) const {
     if (_pixelWidth != other._pixelWidth || _pixelHeight != other._pixelHeight) return false;
-    if (_pixels == other._pixels) return true;
+    const Pixels &one = *_pixels, &two = *other._pixels;
+    if (one.left == two.left && one.top == two.top && one.width == two.width && one.height == two.height) {
+        for (int y = 0; y < one.height; ++y)
+            if (!std::equal(one.row(y), one.row(y) + one.width, two.row(y))) return false;
+        return true;
+    }
     for (int y = 0; y < _pixelHeight; ++y)
         for (int x = 0; x < _pixelWidth; ++x)
-            if (_pixels->at(x, y) != other._pixels->at(x, y)) return false;
+            if (one.at(x, y) != two.at(x, y)) return false;
     return true;
 }
 

@@ -9,8 +9,8 @@
 struct ClipLayer {
     std::string name;
     std::shared_ptr<const VectorPart> drawing;
-    std::vector<std::shared_ptr<const VectorPart>>
-        way; // Of a named part: all that holds it, from outside, itself last.
+    std::vector<std::shared_ptr<const VectorPart>> way; // To a named part: what holds it, from outside, itself last.
+    PaintList::Edges edges = PaintList::Edges::Fine;
 };
 
 /// The display object that shows one layer.
@@ -34,7 +34,7 @@ public:
     bool isHitAt(Point place) const override { return drawnBounds().contains(place); }
 
     void paintInto(PaintList& list, const Matrix& place, double alpha) const override {
-        list.addDrawing(_layer->drawing, _frame, place, alpha);
+        list.addDrawing(_layer->drawing, _frame, place, alpha, _layer->edges);
         Container::paintInto(list, place, alpha);
     }
 
@@ -87,6 +87,14 @@ std::vector<ClipLayer> cut(const std::shared_ptr<const VectorPart>& part) {
     return layers;
 }
 
+std::shared_ptr<const std::vector<ClipLayer>> layersOf(const ClipDefinition& definition) {
+    if (!definition.drawing) return std::make_shared<const std::vector<ClipLayer>>();
+    auto layers = std::make_shared<std::vector<ClipLayer>>(cut(definition.drawing));
+    if (definition.frameCount > 1)
+        for (ClipLayer& layer : *layers) layer.edges = PaintList::Edges::Quick;
+    return layers;
+}
+
 } // namespace
 
 int ClipDefinition::poseOf(int frame) const {
@@ -95,9 +103,7 @@ int ClipDefinition::poseOf(int frame) const {
 
 Clip::Clip(std::shared_ptr<const ClipDefinition> definition) : _definition(std::move(definition)) {
     auto& layers = _definition->layers;
-    if (!layers)
-        layers = std::make_shared<const std::vector<ClipLayer>>(
-            _definition->drawing ? cut(_definition->drawing) : std::vector<ClipLayer> {});
+    if (!layers) layers = layersOf(*_definition);
     for (const ClipLayer& layer : *layers) {
         if (&layer == &layers->front() && layer.way.empty()) continue; // The clip paints it itself: most have no other.
         _parts.push_back(std::make_shared<ClipPart>(std::shared_ptr<const ClipLayer>(layers, &layer)));
@@ -161,7 +167,7 @@ void Clip::paintInto(PaintList& list, const Matrix& place, double alpha) const {
     bool clipped = true;
     list.beginClip(area, place);
     if (!layers.empty() && layers.front().way.empty())
-        list.addDrawing(layers.front().drawing, _definition->poseOf(_frame), place, alpha);
+        list.addDrawing(layers.front().drawing, _definition->poseOf(_frame), place, alpha, layers.front().edges);
     for (int i = 0; i < childCount(); ++i) {
         const DisplayObject& child = *childAt(i);
         if (isOwnPart(child) != clipped) {

@@ -19,6 +19,17 @@ Rect rectOf(int x, int y, int width, int height) {
     return {static_cast<double>(x), static_cast<double>(y), static_cast<double>(width), static_cast<double>(height)};
 }
 
+constexpr Rect EVERYTHING {-1e9, -1e9, 2e9, 2e9};
+
+// What is painted over an area may touch the pixels around its edge; a picture that is not just moved, also those of a
+// whole step beyond, as its own pixels fade into each other.
+Rect touchedPixels(const Rect& area, const Matrix& picture = {}) {
+    const double step = std::max(std::hypot(picture.a, picture.c), std::hypot(picture.b, picture.d));
+    const double edge = step == 1 ? 0 : std::max(step, 1.);
+    const double left = std::floor(area.x - edge), top = std::floor(area.y - edge);
+    return {left, top, std::ceil(area.right() + edge) - left, std::ceil(area.bottom() + edge) - top};
+}
+
 // Puts a picture that is only moved (also mirrored, or turned by quarters) exactly on whole pixels, each axis by
 // itself.
 Matrix sharpened(Matrix m, double width, double height) {
@@ -64,29 +75,41 @@ void PaintList::addPicture(const Picture& picture, const Matrix& place, double a
     const double unit = 1 / picture->density();
     const Matrix whole = sharpened(Matrix::scaling(unit, unit).then(place), shown.width, shown.height);
     const Matrix moved = Matrix::translation(kept.x - shown.x, kept.y - shown.y).then(whole);
-    const Rect box = moved.boxOf({0, 0, kept.width, kept.height});
+    const bool isOnlyMoved = moved == Matrix::translation(moved.tx, moved.ty);
+    const Rect box = touchedPixels(moved.boxOf({0, 0, kept.width, kept.height}), moved);
     kept.x -= pixels.left, kept.y -= pixels.top;
     _items.push_back(
-        {.kind = Kind::Picture, .place = moved, .alpha = alpha, .area = kept, .box = box, .picture = picture});
+        {.kind = Kind::Picture,
+         .place = moved,
+         .alpha = alpha,
+         .area = kept,
+         .box = box,
+         .isCopied = isForStage() && isOnlyMoved && alpha == 1 && _openClips == 0,
+         .picture = picture});
 }
 
-void PaintList::addDrawing(std::shared_ptr<const VectorPart> drawing, int frame, const Matrix& place, double alpha) {
+void PaintList::addDrawing(
+    std::shared_ptr<const VectorPart> drawing, int frame, const Matrix& place, double alpha, Edges edges) {
     if (!drawing) return;
-    const Rect box = drawing->placeAt(frame).then(place).boxOf(drawing->boundsAt(frame));
+    // Only the stage is painted piece by piece.
+    const Rect box = isForStage() ? touchedPixels(drawing->touchedAt(frame, place)) : EVERYTHING;
     _items.push_back(
         {.kind = Kind::Drawing,
          .place = place,
          .alpha = alpha,
          .frame = frame,
+         .edges = edges,
          .box = box,
          .drawing = std::move(drawing)});
 }
 
 void PaintList::beginClip(const Rect& area, const Matrix& place) {
-    _items.push_back({.kind = Kind::BeginClip, .place = place, .area = area});
+    ++_openClips;
+    _items.push_back({.kind = Kind::BeginClip, .place = place, .area = area, .box = touchedPixels(place.boxOf(area))});
 }
 
 void PaintList::endClip() {
+    --_openClips;
     _items.push_back({.kind = Kind::EndClip});
 }
 
@@ -124,4 +147,23 @@ bool PaintList::Item::looksLike(const Item& other) const {
 bool PaintList::operator==(const PaintList& other) const {
     return std::ranges::equal(
         _items, other._items, [](const Item& one, const Item& two) { return one.looksLike(two); });
+}
+
+void PaintList::findChanges(const PaintList& before, std::vector<Rect>& changes) const {
+    // Objects come and go somewhere in the middle: what begins and what ends alike is left out, and if as many remain,
+    // they are compared one by one.
+    const auto looksLike = [](const Item& one, const Item& two) { return one.looksLike(two); };
+    auto [item, old] = std::ranges::mismatch(_items, before._items, looksLike);
+    auto end = _items.end(), oldEnd = before._items.end();
+    while (end != item && oldEnd != old && end[-1].looksLike(oldEnd[-1])) --end, --oldEnd;
+
+    const bool inPairs = end - item == oldEnd - old;
+    while (item != end || old != oldEnd) {
+        if (inPairs && item->looksLike(*old)) {
+            ++item, ++old;
+            continue;
+        }
+        if (item != end) changes.push_back(item++->box);
+        if (old != oldEnd) changes.push_back(old++->box);
+    }
 }

@@ -38,7 +38,10 @@ public:
     /// `place` takes the picture's units, or the drawing's, to pixels.
     void addPicture(
         const Picture& picture, const Matrix& place, double alpha, const Rect& window = {}); // Pixels; empty: all.
-    void addDrawing(std::shared_ptr<const VectorPart> drawing, int frame, const Matrix& place, double alpha);
+    enum class Edges { Fine, Quick }; // Quick ones take half the time, and nobody sees it in motion.
+    void addDrawing(
+        std::shared_ptr<const VectorPart> drawing, int frame, const Matrix& place, double alpha,
+        Edges edges = Edges::Fine);
 
     /// What is added until the matching end is cut to an area, or changed as one picture by a filter.
     void beginClip(const Rect& area, const Matrix& place);
@@ -50,6 +53,9 @@ public:
     std::size_t hash() const;                      // Lists that are equal have the same.
     bool operator==(const PaintList& other) const; // Both paint the same. Nothing is painted to find out.
 
+    /// Adds the areas that differ, in pixels; both paint the same everywhere else. Of lists for the stage only.
+    void findChanges(const PaintList& before, std::vector<Rect>& changes) const;
+
 private:
     friend class Painter;
     enum class Kind { Picture, Drawing, BeginClip, EndClip, BeginFilter, EndFilter };
@@ -58,8 +64,10 @@ private:
         Matrix place; // To pixels; of a picture: from the pixels of `area`, counted from its corner.
         double alpha = 1;
         int frame = 0;
-        Rect area; // What a clip leaves; the part of a picture's kept pixels that is shown.
-        Rect box;  // The pixels that it can touch; pictures and drawings only.
+        Edges edges = Edges::Fine;
+        Rect area;             // What a clip leaves; the part of a picture's kept pixels that is shown.
+        Rect box;              // The pixels that it can touch.
+        bool isCopied = false; // A picture of which every pixel is shown as it is.
         Picture picture;
         std::shared_ptr<const VectorPart> drawing;
         std::shared_ptr<const Filter> filter;
@@ -69,4 +77,5 @@ private:
     For _purpose;
     double _density;
     std::vector<Item> _items;
+    int _openClips = 0;
 };

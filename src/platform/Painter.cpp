@@ -12,21 +12,15 @@ void Painter::paint(const PaintList& list) {
     cairo_save(_to);
     cairo_rectangle(_to, _area.x, _area.y, _area.width, _area.height);
     cairo_clip(_to);
-    for (const PaintList::Item& item : list._items) {
+    for (std::size_t i = list.isForStage() ? firstToPaint(list) : 0; i < list._items.size(); ++i) {
+        const PaintList::Item& item = list._items[i];
         using enum PaintList::Kind;
         switch (item.kind) {
         case Picture:
             if (!item.box.intersected(_area).isEmpty()) paintPicture(item, list.isForStage());
             break;
         case Drawing:
-            if (item.box.intersected(_area).isEmpty()) break;
-            cairo_save(_to);
-            {
-                const cairo_matrix_t place = toCairo(item.place);
-                cairo_transform(_to, &place);
-            }
-            paintDrawing(_to, *item.drawing, item.frame, item.alpha);
-            cairo_restore(_to);
+            if (!item.box.intersected(_area).isEmpty()) paintDrawing(item);
             break;
         case BeginClip: {
             cairo_save(_to);
@@ -53,8 +47,65 @@ void Painter::paint(const PaintList& list) {
     cairo_restore(_to);
 }
 
+// The topmost picture that hides all below it; without one the area is made black.
+std::size_t Painter::firstToPaint(const PaintList& list) const {
+    const auto hidesAll = [&](const PaintList::Item& item) {
+        return item.isCopied && item.box.intersected(_area) == _area && item.picture->pixels().isOpaque();
+    };
+    const auto found = std::find_if(list._items.rbegin(), list._items.rend(), hidesAll);
+    if (found != list._items.rend()) return static_cast<std::size_t>(list._items.rend() - found) - 1;
+    cairo_set_source_rgb(_to, 0, 0, 0);
+    cairo_paint(_to);
+    return 0;
+}
+
+void Painter::paintDrawing(const PaintList::Item& item) {
+    cairo_save(_to);
+    if (item.edges == PaintList::Edges::Quick) {
+        cairo_set_antialias(_to, CAIRO_ANTIALIAS_FAST);
+        cairo_set_tolerance(_to, 0.2);
+    }
+    const cairo_matrix_t place = toCairo(item.place);
+    cairo_transform(_to, &place);
+    ::paintDrawing(_to, *item.drawing, item.frame, item.alpha);
+    cairo_restore(_to);
+}
+
+// The same as cairo does for two premultiplied pixels.
+static std::uint32_t mixed(std::uint32_t above, std::uint32_t below) {
+    const std::uint32_t rest = 255 - (above >> 24);
+    const auto part = [&](std::uint32_t channels) { // Every other one, times rest / 255.
+        channels = (channels & 0xFF00FF) * rest + 0x800080;
+        return (channels + (channels >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
+    };
+    return above + (part(below) | part(below >> 8) << 8);
+}
+
+void Painter::copyPicture(const PaintList::Item& item) {
+    const Bitmap::Pixels& pixels = item.picture->pixels();
+    const Rect seen = Rect {item.place.tx, item.place.ty, item.area.width, item.area.height}.intersected(_area);
+    const int left = static_cast<int>(seen.x), right = static_cast<int>(seen.right());
+    const int bottom = static_cast<int>(seen.bottom());
+    const int dx = static_cast<int>(item.place.tx - item.area.x), dy = static_cast<int>(item.place.ty - item.area.y);
+
+    cairo_surface_t* canvas = cairo_get_target(_to);
+    cairo_surface_flush(canvas);
+    auto* const first = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(canvas));
+    const std::ptrdiff_t stride = cairo_image_surface_get_stride(canvas) / static_cast<int>(sizeof *first);
+    auto run = std::ranges::lower_bound(pixels.runs, static_cast<int>(seen.y) - dy, {}, &Bitmap::Pixels::Run::y);
+    for (; run != pixels.runs.end() && run->y + dy < bottom; ++run) {
+        const int begin = std::max(left, run->x + dx), end = std::min(right, run->x + run->length + dx);
+        if (begin >= end) continue;
+        const std::uint32_t *from = pixels.row(run->y) + begin - dx, *const fromEnd = from + (end - begin);
+        std::uint32_t* to = first + (run->y + dy) * stride + begin;
+        run->isOpaque ? std::copy(from, fromEnd, to) : std::transform(from, fromEnd, to, to, mixed);
+    }
+    cairo_surface_mark_dirty(canvas);
+}
+
 void Painter::paintPicture(const PaintList::Item& item, bool isForStage) {
     const Bitmap::Pixels& pixels = item.picture->pixels();
+    if (item.isCopied && !pixels.runs.empty()) return copyPicture(item);
     const int width = static_cast<int>(item.area.width), height = static_cast<int>(item.area.height);
     CairoSurface part;
     if (width != pixels.width || height != pixels.height) {
@@ -66,22 +117,14 @@ void Painter::paintPicture(const PaintList::Item& item, bool isForStage) {
     cairo_surface_t* source = part ? part.get() : pixels.surface.get();
 
     const Matrix& m = item.place;
-    const bool isOnlyMoved = m.a == 1 && m.d == 1 && m.b == 0 && m.c == 0;
-    if (isOnlyMoved) {
-        cairo_set_source_surface(_to, source, m.tx, m.ty);
-        cairo_pattern_set_filter(cairo_get_source(_to), CAIRO_FILTER_BILINEAR);
-        item.alpha < 1 ? cairo_paint_with_alpha(_to, item.alpha) : cairo_paint(_to);
-        return;
-    }
-
     cairo_save(_to);
     const bool isUpright = (m.b == 0 && m.c == 0) || (m.a == 0 && m.d == 0);
     if (isUpright) {
         // Whole device pixels, at least one: neighbours neither overlap nor gape, whatever they were stretched to.
-        const double left = wholePixel(item.box.x), top = wholePixel(item.box.y);
+        const Rect box = m.boxOf({0, 0, item.area.width, item.area.height});
+        const double left = wholePixel(box.x), top = wholePixel(box.y);
         cairo_rectangle(
-            _to, left, top, std::max(1., wholePixel(item.box.right()) - left),
-            std::max(1., wholePixel(item.box.bottom()) - top));
+            _to, left, top, std::max(1., wholePixel(box.right()) - left), std::max(1., wholePixel(box.bottom()) - top));
         cairo_clip(_to);
     }
     const cairo_matrix_t place = toCairo(m);

@@ -3,12 +3,14 @@
 #include "platform/Bitmap.hpp"
 #include "platform/Cairo.hpp"
 
+#include <vector>
+
 /// The memory behind bitmaps: premultiplied 0xAARRGGBB. It may cover only a part of its bitmap; all around that part
 /// the bitmap is clear.
 struct Bitmap::Pixels {
-    Pixels(int pixelWidth, int pixelHeight, int leftInBitmap = 0, int topInBitmap = 0); // Clear at first.
+    Pixels(int pixelWidth, int pixelHeight, int leftInBitmap = 0, int topInBitmap = 0);
 
-    int left, top, width, height;
+    int left, top, width, height; // Clear at first.
     CairoSurface surface;
     std::uint32_t* first;
     int stride; // From row to row, in pixels.
@@ -18,6 +20,17 @@ struct Bitmap::Pixels {
         x -= left, y -= top;
         return x >= 0 && y >= 0 && x < width && y < height ? row(y)[x] : 0;
     }
+    void copy(const Pixels& from, int x, int y); // Both counted in their bitmaps; replaces all that `from` covers.
+
+    /// Neighbours in a row that can be seen, all of them opaque or none. Those that are need not be mixed with what
+    /// lies below, which halves the time that painting takes.
+    struct Run {
+        std::int16_t x, y, length;
+        bool isOpaque;
+    };
+    std::vector<Run> findRuns() const; // From top to bottom.
+    std::vector<Run> runs;             // Kept by pictures that will no longer change; else empty.
+    bool isOpaque() const;             // Only runs can tell.
 };
 
 std::uint32_t premultiplied(std::uint32_t argb);

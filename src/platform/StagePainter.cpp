@@ -9,34 +9,33 @@
 #include <vector>
 
 struct StagePainter::State {
-    explicit State(int threads) : own(threads > 0 ? std::make_unique<Crew>(threads) : nullptr) {}
+    explicit State(int threads) : crew(threads) {}
 
-    std::unique_ptr<Crew> own;
-    Crew& crew() { return own ? *own : Crew::shared(); }
-
-    // Each band has a canvas of its own over the same pixels.
-    struct Band {
-        Rect area;
+    Crew crew;
+    int width = 0, height = 0;
+    std::unique_ptr<std::uint32_t[]> pixels;
+    struct Band { // Has a canvas of its own over the same pixels, so that any thread may paint it.
+        Rect area, changed;
         CairoSurface surface;
         CairoCanvas canvas;
     };
-    std::unique_ptr<std::uint32_t[]> pixels;
     std::vector<Band> bands;
-    int width = 0, height = 0;
 
-    std::uint64_t changes = 0; // Of the display when the list was made.
+    std::uint64_t seenChanges = 0; // Of the display when the last list was made.
     PaintList shown {PaintList::For::Stage, 1}, next {PaintList::For::Stage, 1};
+    std::vector<Rect> changes;  // From the one to the other.
+    std::vector<Band*> toPaint; // Those that they touch.
 
     void resize(int newWidth, int newHeight) {
-        bands.clear();
         width = newWidth;
         height = newHeight;
         // Left as it is: whoever paints a band is the first to touch its memory, which is what costs.
         pixels = std::make_unique_for_overwrite<std::uint32_t[]>(
             static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
-        const int count =
-            crew().size() == 1 ? 1 : std::min(height, crew().size() * 2); // Some have more to do than others.
-        for (int i = 0; i < count && width > 0; ++i) {
+        bands.clear();
+        if (width == 0 || height == 0) return;
+        const int count = crew.size() == 1 ? 1 : std::min(height, crew.size() * 2); // Some have more to do than others.
+        for (int i = 0; i < count; ++i) {
             const int top = height * i / count, bottom = height * (i + 1) / count;
             Band& band = bands.emplace_back();
             band.area = {0, static_cast<double>(top), static_cast<double>(width), static_cast<double>(bottom - top)};
@@ -47,10 +46,13 @@ struct StagePainter::State {
         }
     }
 
-    void paintBand(Band& band) {
-        const auto first = static_cast<std::ptrdiff_t>(band.area.y) * width;
-        std::fill_n(pixels.get() + first, static_cast<std::ptrdiff_t>(band.area.height) * width, 0xFF000000);
-        Painter(band.canvas.get(), band.area).paint(shown);
+    void findBandsToPaint() {
+        toPaint.clear();
+        for (Band& band : bands) {
+            band.changed = {};
+            for (const Rect& change : changes) band.changed = band.changed.united(change.intersected(band.area));
+            if (!band.changed.isEmpty()) toPaint.push_back(&band);
+        }
     }
 };
 
@@ -61,17 +63,25 @@ StagePainter::~StagePainter() = default;
 bool StagePainter::paint(const Stage& stage) {
     State& now = *_state;
     const bool resized = stage.pixelWidth() != now.width || stage.pixelHeight() != now.height;
-    if (!resized && now.changes == DisplayObject::changes()) return false;
-    now.changes = DisplayObject::changes();
+    if (!resized && now.seenChanges == DisplayObject::changes()) return false;
+    now.seenChanges = DisplayObject::changes();
 
-    now.next.clear();
     stage.paintInto(now.next, Matrix::translation(-stage.corner().x, -stage.corner().y), 1);
-    if (!resized && now.next == now.shown) return false;
+    now.changes.clear();
+    if (resized) {
+        now.resize(stage.pixelWidth(), stage.pixelHeight());
+        for (const State::Band& band : now.bands) now.changes.push_back(band.area);
+    } else {
+        now.next.findChanges(now.shown, now.changes);
+    }
     std::swap(now.shown, now.next);
-    if (resized) now.resize(stage.pixelWidth(), stage.pixelHeight());
-    now.crew().share(
-        static_cast<int>(now.bands.size()), [&](int i) { now.paintBand(now.bands[static_cast<std::size_t>(i)]); });
-    return true;
+    now.next.clear();
+    now.findBandsToPaint();
+    now.crew.share(static_cast<int>(now.toPaint.size()), [&](int i) {
+        const State::Band& band = *now.toPaint[static_cast<std::size_t>(i)];
+        Painter(band.canvas.get(), band.changed).paint(now.shown);
+    });
+    return resized || !now.toPaint.empty();
 }
 
 const std::uint32_t* StagePainter::pixels() const {
@@ -88,9 +98,8 @@ int StagePainter::pixelHeight() const {
 
 Picture StagePainter::picture() const {
     auto copy = std::make_shared<Bitmap>(_state->width, _state->height);
+    const std::uint32_t* from = pixels();
     for (int y = 0; y < _state->height; ++y)
-        std::copy_n(
-            _state->pixels.get() + static_cast<std::ptrdiff_t>(y) * _state->width, _state->width,
-            copy->pixels().row(y));
+        for (int x = 0; x < _state->width; ++x) copy->pixels().row(y)[x] = 0xFF000000 | *from++;
     return copy;
 }

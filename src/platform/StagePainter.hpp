@@ -11,13 +11,13 @@ class Stage;
 /// stays from frame to frame.
 class StagePainter {
 public:
-    explicit StagePainter(int threads = 0); // 0: one for each core.
+    explicit StagePainter(int threads = 4); // More would only wait for the memory.
     ~StagePainter();
 
     bool paint(const Stage& stage); // False: the picture is the same as before, and nothing was painted.
 
-    /// 0xFFRRGGBB, row after row without gaps, as wide and high as the stage was when it was painted. Valid until the
-    /// next paint().
+    /// RRGGBB, row after row without gaps, as wide and high as the stage was when it was painted; the highest byte
+    /// means nothing. Valid until the next paint().
     const std::uint32_t* pixels() const;
     int pixelWidth() const;
     int pixelHeight() const;

@@ -119,6 +119,12 @@ Paint Paint::outward(const Rect& box, std::vector<ColorStop> stops) {
     return {.kind = Kind::Radial, .stops = std::move(stops), .radius = 1, .place = place};
 }
 
+bool Pose::looksLike(const Pose& other) const {
+    const auto near = [](double one, double two) { return std::abs(one - two) < 1e-3; };
+    return near(x, other.x) && near(y, other.y) && near(rotation, other.rotation) && near(scaleX, other.scaleX)
+        && near(scaleY, other.scaleY) && near(opacity.value_or(-1), other.opacity.value_or(-1));
+}
+
 Matrix VectorPart::placeAt(int frame) const {
     if (!motion) return place;
     const Pose& pose = motion->at(frame);
@@ -133,22 +139,29 @@ double VectorPart::opacityAt(int frame) const {
     return motion ? motion->at(frame).opacity.value_or(opacity) : opacity;
 }
 
-static void cover(const VectorPart& part, int frame, const Matrix& place, Rect& covered) {
+// `spikes` is how far the corners of a line with sharp joins may stick out, in halves of its width.
+static void cover(const VectorPart& part, int frame, const Matrix& place, double spikes, Rect& covered) {
     if (part.shape) {
         const Stroke& line = part.shape->line;
-        const double edge = line.paint.kind == Paint::Kind::None
-            ? 0
-            : line.width / 2 * std::sqrt(std::abs(place.a * place.d - place.b * place.c));
+        const double reach = line.paint.kind == Paint::Kind::None ? 0 : line.join == Stroke::Join::Miter ? spikes : 1;
+        const double edge = reach * line.width / 2 * std::sqrt(std::abs(place.a * place.d - place.b * place.c));
         const Rect box = part.shape->outline->boundsIn(place);
         covered = covered.united({box.x - edge, box.y - edge, box.width + 2 * edge, box.height + 2 * edge});
     }
     for (const auto& inner : part.parts)
-        if (inner->opacityAt(frame) > 0) cover(*inner, frame, inner->placeAt(frame).then(place), covered);
+        if (inner->opacityAt(frame) > 0) cover(*inner, frame, inner->placeAt(frame).then(place), spikes, covered);
 }
 
 Rect VectorPart::boundsAt(int frame) const {
     Rect covered;
-    cover(*this, frame, {}, covered);
+    cover(*this, frame, {}, 1, covered);
+    return covered;
+}
+
+Rect VectorPart::touchedAt(int frame, const Matrix& above) const {
+    constexpr double MOST = 10; // Sharper corners are cut off.
+    Rect covered;
+    cover(*this, frame, placeAt(frame).then(above), MOST, covered);
     return covered;
 }
 
@@ -158,7 +171,7 @@ bool VectorPart::looksSame(int frame, int otherFrame) const {
         const Pose &pose = motion->at(frame), &other = motion->at(otherFrame);
         if (pose.opacity && other.opacity && *pose.opacity <= 0 && *other.opacity <= 0)
             return true; // Both hide it all.
-        if (!(pose == other)) return false;
+        if (!pose.looksLike(other)) return false;
     }
     return std::ranges::all_of(parts, [&](const auto& part) { return part->looksSame(frame, otherFrame); });
 }

@@ -78,8 +78,8 @@ struct VectorShape {
 /// Where a moving part stands in one frame, on top of its own place.
 struct Pose {
     double x = 0, y = 0, rotation = 0, scaleX = 1, scaleY = 1;
-    std::optional<double> opacity; // None: the part keeps its own.
-    bool operator==(const Pose&) const = default;
+    std::optional<double> opacity;           // None: the part keeps its own.
+    bool looksLike(const Pose& other) const; // No eye can tell them apart.
 };
 
 /// The poses of a movement, frame by frame; it repeats.
@@ -104,7 +104,8 @@ struct VectorPart {
     Matrix placeAt(int frame) const;
     double opacityAt(int frame) const;
     Rect boundsAt(int frame) const; // Of its content with its lines, before its own place; without hidden parts.
-    bool looksSame(int frame, int otherFrame) const; // All poses that can be seen are the same.
+    Rect touchedAt(int frame, const Matrix& above) const; // Where paint may fall when it is painted as a whole there.
+    bool looksSame(int frame, int otherFrame) const;      // All poses that can be seen are the same.
 };
 
 /// The letters of the fonts that the game carries, as outlines whose origin lies on the base line.
