@@ -86,7 +86,6 @@ void DialogPopup::addButton(std::shared_ptr<IButton> button, std::string_view na
     if (layout == LAYOUT_CENTER) button->setX(room / 2);
     if (layout == LAYOUT_RIGHT) button->setX(room - 10);
     button->setY(height() - button->height() - 10);
-    button->reset(); // It may have been hit the last time.
     _buttons.push_back(offer(std::move(button), name));
     if (_autosize) layOut();
 }
@@ -129,6 +128,8 @@ void DialogPopup::layOut() {
 DialogPopup::Question DialogPopup::display() {
     _mode = Mode::Opening;
     _panel.display();
+    _cancel.button->reset(); // They may have been hit the last time.
+    for (const Choice& choice : _buttons) choice.button->reset();
     if (!_displayContainer)
         ErrorReporter::getInstance().reportWarning("DialogPopup.addToDisplay: unable to add popup to display because "
                                                    "no displayContainer has been registered.");
@@ -156,15 +157,19 @@ void DialogPopup::close() {
 void DialogPopup::update(double offset) {
     if (_mode == Mode::Closed) return;
     if (_question.expired()) return remove(true); // Whoever asked has gone.
+    if (_mode == Mode::Input) return updateButtons(offset);
+
     _panel.update(offset);
     _veil.setAlpha(0.7 * _panel.currentFrame() / DialogueBacking::totalFrames());
-    if (_mode == Mode::Closing && _panel.currentFrame() <= 1) return close();
-    if (_mode == Mode::Opening && _panel.currentFrame() == DialogueBacking::totalFrames()) {
+    if (_mode == Mode::Closing) {
+        if (_panel.currentFrame() <= 1) close();
+    } else if (_panel.currentFrame() == DialogueBacking::totalFrames()) {
         _content.setVisible(true);
         _mode = Mode::Input;
-        return;
     }
-    if (_mode != Mode::Input) return;
+}
+
+void DialogPopup::updateButtons(double offset) {
     for (const Choice& choice : _buttons) choice.button->update(offset);
     _cancel.button->update(offset);
     if (_updatesToAnswer == 0 || --_updatesToAnswer > 0) return;

@@ -16,7 +16,8 @@
 ///     _answer = dialog.on(DialogEvent::BUTTON_CLICK, [this](Event& event) { ... }); // Calls remove().
 ///     _question = dialog.display();
 ///
-/// There is no queue: who asks takes the place of an open question. Sends EventType::COMPLETE when it has closed.
+/// There is no queue: who asks takes the place of an open question, and whoever asked that one hears the new answer as
+/// long as he listens. Sends EventType::COMPLETE when it has closed.
 class DialogPopup : public Container, public IUpdater {
 public:
     static DialogPopup& getInstance();
@@ -27,7 +28,7 @@ public:
     void resize();                                                                          // The window has changed.
     void update(double offset) override;
 
-    void reset(); // The first width and format, no buttons; no text is drawn yet.
+    void reset(); // The first width and format, no buttons; the text stays until you set another one.
     double width() const override { return _panel.displayWidth(); } // Of the panel. Set it before you add buttons.
     void setWidth(double width) override;
     double height() const override { return _panel.displayHeight(); } // Follows from what it holds.
@@ -65,6 +66,7 @@ private:
     DialogPopup();
     Choice offer(std::shared_ptr<IButton> button, std::string_view name);
     void layOut();
+    void updateButtons(double offset);
     void close();
 
     BitmapDisplay& _veil;

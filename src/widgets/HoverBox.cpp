@@ -14,7 +14,6 @@ HoverBox::HoverBox() {
 }
 
 void HoverBox::setText(std::string_view text) {
-    if (text == _text) return; // It is told in every frame.
     _text = text;
     const auto words =
         std::make_shared<TextField>(TextFormat {.font = std::string(PROJECT_FONT), .size = 16, .align = Align::Center});

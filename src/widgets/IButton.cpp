@@ -5,40 +5,25 @@
 
 #include <utility>
 
-IButton::IButton() {
-    static const Picture DOT = std::make_shared<Bitmap>(1, 1);
-    _hitArea = std::make_shared<BitmapDisplay>(DOT);
-    _hitArea->setAlpha(0);
-    addChild(_hitArea);
+IButton::IButton() : _hitArea(add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1))) {
     setPointerMode(PointerMode::Button);
-    follow(EventType::ENTER, &IButton::enter);
-    follow(EventType::LEAVE, &IButton::leave);
-    follow(EventType::PRESS, &IButton::press);
-    follow(EventType::RELEASE, &IButton::release);
-}
-
-void IButton::follow(std::string_view type, void (IButton::*react)(bool touch)) {
-    _listenings.push_back(on(type, [this, react](Event& event) { (this->*react)(event.as<PointerEvent>().touch); }));
-}
-
-void IButton::enter(bool touch) {
-    _over = true;
-    if (_active && !touch && _overSoundId >= 0) SoundManager::getInstance().playSoundEffect(_overSoundId);
-}
-
-void IButton::leave(bool) {
-    _over = false;
-    setPressed(false);
-}
-
-void IButton::press(bool) {
-    if (!_active) return;
-    setPressed(true);
-    displayOverState(); // A finger should not have to wait for the light.
-}
-
-void IButton::release(bool) {
-    setPressed(false);
+    const auto follow = [this](std::string_view type, auto react) {
+        _listenings.push_back(on(type, [react](Event& event) { react(event.as<PointerEvent>()); }));
+    };
+    follow(EventType::ENTER, [this](const PointerEvent& pointer) {
+        _over = true;
+        if (_active && !pointer.touch && _overSoundId >= 0) SoundManager::getInstance().playSoundEffect(_overSoundId);
+    });
+    follow(EventType::PRESS, [this](const PointerEvent&) {
+        if (!_active) return;
+        setPressed(true);
+        displayOverState(); // A finger should not have to wait for the light.
+    });
+    follow(EventType::RELEASE, [this](const PointerEvent&) { setPressed(false); });
+    follow(EventType::LEAVE, [this](const PointerEvent&) {
+        _over = false;
+        setPressed(false);
+    });
 }
 
 void IButton::setPressed(bool pressed) {
@@ -64,9 +49,9 @@ void IButton::expandHitArea(double dx, double dy) {
 
 void IButton::setArtSize(double width, double height) {
     _art = {0, 0, width, height};
-    _hitArea->setPosition(-_marginX, -_marginY);
-    _hitArea->setScaleX(width + 2 * _marginX);
-    _hitArea->setScaleY(height + 2 * _marginY);
+    _hitArea.setPosition(-_marginX, -_marginY);
+    _hitArea.setScaleX(width + 2 * _marginX);
+    _hitArea.setScaleY(height + 2 * _marginY);
 }
 
 void IButton::paintInto(PaintList& list, const Matrix& place, double alpha) const {

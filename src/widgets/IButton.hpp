@@ -36,16 +36,11 @@ protected:
     void setArtSize(double width, double height);
 
 private:
-    void follow(std::string_view type, void (IButton::*react)(bool touch));
-    void enter(bool touch);
-    void leave(bool);
-    void press(bool);
-    void release(bool);
     void setPressed(bool pressed);
 
     Rect _art;
     double _marginX = 0, _marginY = 0;
-    std::shared_ptr<BitmapDisplay> _hitArea; // Lies still while the art gives way to a finger.
+    BitmapDisplay& _hitArea; // Takes the taps; nothing can be seen of it.
     bool _over = false, _pressed = false, _active = true, _selected = false;
     int _overSoundId = -1;
     std::vector<Listening> _listenings;

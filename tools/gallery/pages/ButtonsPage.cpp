@@ -26,11 +26,11 @@ void buttonsPage(GalleryPage& page) {
         x += COLUMN;
     }
     y += 20;
-    constexpr std::pair<std::string_view, int> CAPTIONS[] {
-        {"dialog_ok", 57}, {"gameEnd_replay", 45}, {"titleScreen_login", 39}, {"dialog_no", 32}};
-    for (const auto& [id, height] : CAPTIONS) {
+    int height = 57;
+    for (const std::string_view id : {"dialog_ok", "gameEnd_replay", "titleScreen_login", "dialog_no"}) {
         addRow(page, y, [&] { return std::make_shared<SimpleCustomBitmapButton>(id, 160, height); });
         y += height + 8;
+        height -= 8;
     }
 
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
