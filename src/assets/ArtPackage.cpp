@@ -4,7 +4,9 @@
 
 static std::shared_ptr<Clip> makeRoot(ArtFile& file) {
     std::vector<std::shared_ptr<Clip>> pieces;
-    for (const XmlNode* const piece : file.pieces()) pieces.push_back(std::make_shared<Clip>(file.read(*piece)));
+    for (const XmlNode* const piece : file.pieces())
+        if (!piece->attribute("id").starts_with('_')) // Those are for the eyes only.
+            pieces.push_back(std::make_shared<Clip>(file.read(*piece)));
     if (pieces.empty()) throw ArtError(file.name(), 1, "There are no pieces");
     if (pieces.size() == 1 && pieces[0]->frameCount() > 1) return pieces[0];
 

@@ -12,7 +12,8 @@ TEST(ArtPackageTest, PiecesAreChildrenAndAMovingOneStandsAlone) {
     EXPECT_EQ(tiles.root->childNamed("ek_map")->width(), 20);
     EXPECT_EQ(tiles.root->childNamed("ek_map")->x(), 0);
 
-    const ArtPackage beast = ArtPackage::read("<svg><svg id='Beast' data-frames='20'/></svg>", "beast");
+    const ArtPackage beast =
+        ArtPackage::read("<svg><svg id='_grass'/><svg id='Beast' data-frames='20'/></svg>", "beast");
     ASSERT_TRUE(beast.root) << beast.fault;
     EXPECT_EQ(beast.root->frameCount(), 20);
 }
