@@ -10,10 +10,10 @@
 
 namespace {
 
-constexpr std::string_view INDEX_FILE = "assetVersions.xml";
+constexpr std::string_view STORAGE_DIRECTORY = "Library/Downloads", ASSET_VERSION_XML_FILENAME = "assetVersions.xml";
 
 bool mayBeStored(std::string_view fileName) {
-    return Files::isSafeName(fileName) && fileName != INDEX_FILE;
+    return Files::isSafeName(fileName) && fileName != ASSET_VERSION_XML_FILENAME;
 }
 
 // Any parameter will do whose name ends in "v", and the last one counts: "7" of "?v=1&rev=7".
@@ -34,14 +34,14 @@ LoadedAssetStorage& LoadedAssetStorage::getInstance() {
     return instance;
 }
 
-LoadedAssetStorage::LoadedAssetStorage() : _folder(Device::current().home() / "Library" / "Downloads") {
+LoadedAssetStorage::LoadedAssetStorage() : _folder(Device::current().home() / STORAGE_DIRECTORY) {
     try {
-        const XmlNode index = readXml(Files::read(_folder / INDEX_FILE).value_or(""), INDEX_FILE);
+        const XmlNode index =
+            readXml(Files::read(_folder / ASSET_VERSION_XML_FILENAME).value_or(""), ASSET_VERSION_XML_FILENAME);
         for (const XmlNode* asset : index.children("asset"))
             note(asset->child("fileName").text(), asset->child("versionNumber").text());
-    } catch (const XmlError&) { // Then all of it is fetched once more.
-        _index.clear();
-    }
+    } catch (const XmlError&) {
+    } // Then all of it is fetched once more.
 }
 
 std::string_view LoadedAssetStorage::getFileName(std::string_view url) {
@@ -100,7 +100,7 @@ void LoadedAssetStorage::writeIndex() const {
         entry.addChild(XmlNode("fileName")).setText(asset.fileName);
         entry.addChild(XmlNode("versionNumber")).setText(asset.versionNumber);
     }
-    Files::write(_folder / INDEX_FILE, index.toText());
+    Files::write(_folder / ASSET_VERSION_XML_FILENAME, index.toText());
 }
 
 void LoadedAssetStorage::flagIOSForNoBackup(std::shared_ptr<IDoNotBackup> device) {

@@ -1,15 +1,19 @@
-// Holds the drawings against the catalogue and tells what they cost. docs/art.md is the manual.
+// Holds the drawings against the catalogue, tells what they cost and packs them. docs/art.md is the manual.
 #include "art/ArtCheck.hpp"
 #include "art/BrowserRules.hpp"
+#include "art/SelfContained.hpp"
+#include "assets/ArtPackage.hpp"
 #include "platform/Files.hpp"
+#include "platform/Gzip.hpp"
 
 #include <cstdio>
 #include <cstdlib>
 #include <iostream>
 
 static const char* const USAGE =
-    R"(art check [FILE.svg...]  lists faults, and for files that are named what each piece costs
-art keys                 writes into art/art.css how browsers repaint its key colours
+    R"(art check [FILE.svg...]      lists faults, and for files that are named what each piece costs
+art keys                     writes into art/art.css how browsers repaint its key colours
+art pack FILE.svg FILE.svgz  makes a package to download, see docs/packages.md
 )";
 
 static void printCosts(ArtFile& file) {
@@ -43,12 +47,21 @@ static bool writeKeys() {
     return false;
 }
 
+static bool pack(const std::string& drawings, const std::string& package) {
+    const std::string text = selfContained(drawings);
+    if (const ArtPackage read = ArtPackage::read(text, drawings); !read.root) throw ArtError(read.fault);
+    if (Files::write(package, gzip(text))) return true;
+    std::cerr << package << ": The file cannot be written\n";
+    return false;
+}
+
 int main(int argc, char** argv) {
     const std::string_view command = argc > 1 ? argv[1] : "";
     try {
         if (command == "check") return check({argv + 2, argv + argc}) ? EXIT_SUCCESS : EXIT_FAILURE;
         if (command == "keys") return writeKeys() ? EXIT_SUCCESS : EXIT_FAILURE;
-    } catch (const ArtError& fault) {
+        if (command == "pack" && argc == 4) return pack(argv[2], argv[3]) ? EXIT_SUCCESS : EXIT_FAILURE;
+    } catch (const std::runtime_error& fault) {
         std::cerr << fault.what() << '\n';
         return EXIT_FAILURE;
     }

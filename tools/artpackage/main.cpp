@@ -1,20 +1,17 @@
-#include "assets/ArtPackage.hpp"
+#include "art/SelfContained.hpp"
+
+#include "assets/ArtError.hpp"
 #include "platform/Files.hpp"
-#include "platform/Gzip.hpp"
 #include "platform/Xml.hpp"
 
-#include <iostream>
 #include <map>
 #include <set>
-#include <stdexcept>
-
-// artpackage ART_FOLDER DRAWINGS.svg PACKAGE.svgz     makes a package for players to download, see docs/packages.md
 
 namespace {
 
 std::string read(const std::filesystem::path& file) {
     std::optional<std::string> text = Files::read(file);
-    if (!text) throw std::runtime_error(file.string() + " cannot be read");
+    if (!text) throw ArtError(file.string() + ": The file cannot be read");
     return *std::move(text);
 }
 
@@ -25,14 +22,11 @@ const XmlNode* findId(const XmlNode& element, std::string_view id) {
     return nullptr;
 }
 
-/// Makes a file of drawings complete by itself: with what it uses of the art folder, as if it lay there.
 class Packer {
 public:
-    explicit Packer(std::filesystem::path artFolder) : _artFolder(std::move(artFolder)) {}
-
     std::string pack(const std::filesystem::path& file) {
         const XmlNode drawings = copy(readXml(read(file), file.filename().string()), "");
-        std::string styles = read(_artFolder / "art.css");
+        std::string styles = read("art/art.css");
         for (const auto& [name, used] : _files)
             for (const XmlNode* const style : used.children("style")) styles += style->text();
 
@@ -72,34 +66,20 @@ private:
         const std::string id = idOf(name, file);
         if (file.empty() || !_taken.insert(id).second) return id;
         XmlNode& drawings = _files[file];
-        if (!drawings) drawings = readXml(read(_artFolder / file), file);
+        if (!drawings) drawings = readXml(read("art/" + file), file);
         const XmlNode* const found = findId(drawings, name);
-        if (!found) throw std::runtime_error(file + " has nothing called " + name);
+        if (!found) throw ArtError(file + ": There is nothing called " + name);
         _used.addChild(copy(*found, file));
         return id;
     }
 
-    const std::filesystem::path _artFolder;
-    std::map<std::string, XmlNode> _files; // Of the art folder, as far as they are used.
+    std::map<std::string, XmlNode> _files; // Those in art/ that are used.
     std::set<std::string> _taken;
     XmlNode _used {"defs"};
 };
 
 } // namespace
 
-int main(int argc, char** argv) {
-    if (argc != 4) {
-        std::cerr << "artpackage ART_FOLDER DRAWINGS.svg PACKAGE.svgz\n";
-        return EXIT_FAILURE;
-    }
-    try {
-        const std::string drawings = Packer(argv[1]).pack(argv[2]);
-        const ArtPackage package = ArtPackage::read(drawings, argv[2]);
-        if (!package.root) throw std::runtime_error(package.fault);
-        if (!Files::write(argv[3], gzip(drawings)))
-            throw std::runtime_error(std::string(argv[3]) + " cannot be written");
-    } catch (const std::runtime_error& fault) {
-        std::cerr << fault.what() << '\n';
-        return EXIT_FAILURE;
-    }
+std::string selfContained(const std::filesystem::path& file) {
+    return Packer().pack(file);
 }
