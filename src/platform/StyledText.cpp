@@ -92,10 +92,12 @@ void applyFont(const Tag& tag, TextFormat& format) {
 } // namespace
 
 StyledText StyledText::plain(std::string_view text, const TextFormat& format) {
-    return {std::string(text), {{0, format, {}}}};
+    return {toUtf8(toCodePoints(text)), {{0, format, {}}}}; // What is no UTF-8 shows as a mark.
 }
 
-StyledText StyledText::markup(std::string_view markup, const TextFormat& format) {
+StyledText StyledText::markup(std::string_view written, const TextFormat& format) {
+    const std::string readable = toUtf8(toCodePoints(written));
+    const std::string_view markup = readable;
     struct Open {
         std::string name;
         TextFormat format;

@@ -11,8 +11,11 @@
 
 #ifdef __SANITIZE_ADDRESS__
 /// Fontconfig keeps what it has as distances, not as pointers, which looks like a leak.
-extern "C" const char* __lsan_default_suppressions() { // NOLINT: the sanitizer asks for just this name.
+extern "C" const char* __lsan_default_suppressions() {
     return "leak:libfontconfig";
+}
+extern "C" const char* __lsan_default_options() {
+    return "print_suppressions=0";
 }
 #endif
 

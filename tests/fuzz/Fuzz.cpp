@@ -1,9 +1,9 @@
 #include "assets/ArtPackage.hpp"
 #include "fuzz/Mutation.hpp"
-#include "platform/Bitmap.hpp"
 #include "platform/Draw.hpp"
 #include "platform/Files.hpp"
 #include "platform/RecordFormat.hpp"
+#include "platform/TextField.hpp"
 
 #include <sys/mman.h>
 #include <sys/wait.h>
@@ -46,13 +46,24 @@ void readOnePicture(std::string file) {
     readPicture(std::as_bytes(std::span(file)), 1, 256);
 }
 
+void layOutMarkup(const std::string& markup) {
+    TextField field;
+    field.setWordWrap(true);
+    field.setMarkup(markup);
+    field.textHeight();
+}
+
 void drawArt(const std::string& text) {
     const ArtPackage package = ArtPackage::read(text, "art");
     if (package.root) draw(*package.root, {.canvasWidth = 64, .canvasHeight = 64});
 }
 
 const std::map<std::string, std::function<void(const std::string&)>> READERS {
-    {"art", drawArt}, {"xml", readXmlTwice}, {"record", readRecordTwice}, {"picture", readOnePicture}};
+    {"art", drawArt},
+    {"markup", layOutMarkup},
+    {"picture", readOnePicture},
+    {"record", readRecordTwice},
+    {"xml", readXmlTwice}};
 
 /// The text that is being read, kept where it outlives the process that reads it.
 struct Trial {

@@ -72,6 +72,7 @@ TEST(TextField, ReadsMarkupHoweverBrokenItIs) {
              Case {"3 < 4 && 5 > 4 <", "3 < 4 && 5 > 4 <"},
              Case {"&lt;b&gt; &amp; &quot;&apos; &#233;&#xE9; &#0; &#x; &nope; &", "<b> & \"' éé &#0; &#x; &nope; &"},
              Case {"<font size='nan' color='#12' face=>x</font", "x</font"},
+             Case {"half \xC3 letter", "half \uFFFD letter"},
              Case {"", ""},
          }) {
         TextField field(ARIAL);
