@@ -1,5 +1,6 @@
 #include "assets/BrackleLibraryProxy.hpp"
 
+#include "assets/ArtText.hpp"
 #include "drawing/BitmapCacheManager.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
 #include "framework/CacheCategories.hpp"
@@ -10,64 +11,35 @@
 #include "platform/Device.hpp"
 #include "platform/Files.hpp"
 #include "platform/TextField.hpp"
-#include "platform/Texts.hpp"
 
 #include <algorithm>
 #include <cctype>
 
 namespace {
 
-constexpr std::string_view SOUNDS[] {
-    "dazidiTower",
-    "backgroundMusic",
-    "balanceBlast",
-    "clap",
-    "chainLightning",
-    "chompFood",
-    "cooldownCompletes",
-    "enemyHit",
-    "fireBlast",
-    "game_over",
-    "iceBlast",
-    "instantKill",
-    "level_complete",
-    "locationAccept",
-    "locationDeny",
-    "megabombActive",
-    "megabombUse",
-    "moonTower",
-    "uiMainClick",
-    "uiMainHover",
-    "pause",
-    "pop",
-    "purchase",
-    "positivePurchase",
-    "shieldActivates",
-    "shieldCountdown",
-    "shieldDeactivates",
-    "snackReveal",
-    "statBonus",
-    "starTower_1",
-    "starTower_2",
-    "starTower_3",
-    "starTower_4",
-    "streamShoot",
-    "sunTower",
-    "instantUpgradeGuardian",
-    "instantUpgradePet",
-    "winMedal"};
+/// In the order of their ids.
+constexpr std::string_view SOUNDS =
+    "dazidiTower backgroundMusic balanceBlast clap chainLightning chompFood cooldownCompletes enemyHit fireBlast "
+    "game_over iceBlast instantKill level_complete locationAccept locationDeny megabombActive megabombUse moonTower "
+    "uiMainClick uiMainHover pause pop purchase positivePurchase shieldActivates shieldCountdown shieldDeactivates "
+    "snackReveal statBonus starTower_1 starTower_2 starTower_3 starTower_4 streamShoot sunTower instantUpgradeGuardian "
+    "instantUpgradePet winMedal";
 
-[[noreturn]] void fail(const std::string& fault) {
-    ErrorReporter::getInstance().reportError("BrackleLibraryProxy." + fault);
+std::string report(std::string_view fault, std::string_view key) {
+    return "BrackleLibraryProxy." + std::string(fault) + " - " + std::string(key);
 }
 
-void warn(const std::string& fault) {
-    ErrorReporter::getInstance().reportWarning("BrackleLibraryProxy." + fault);
+[[noreturn]] void fail(std::string_view fault, std::string_view key) {
+    ErrorReporter::getInstance().reportError(report(fault, key));
+}
+
+void warn(std::string_view fault, std::string_view key) {
+    ErrorReporter::getInstance().reportWarning(report(fault, key));
 }
 
 std::string readResource(const std::string& name) {
     std::optional<std::string> bytes = Files::read(Files::resource(name));
-    if (!bytes) fail("readResource: unable to read " + name);
+    if (!bytes) fail("readResource: unable to read", name);
     return *std::move(bytes);
 }
 
@@ -96,13 +68,13 @@ std::shared_ptr<Clip> BrackleLibraryProxy::make(std::string_view piece) {
     try {
         return std::make_shared<Clip>(_art.piece(piece));
     } catch (const ArtError& fault) {
-        fail(std::string("make: ") + fault.what());
+        fail("make: unable to read the art", fault.what());
     }
 }
 
 std::shared_ptr<Clip> BrackleLibraryProxy::get(const ArtFamily& family, std::string_view key) {
     const std::string_view piece = family.pieceOf(key);
-    if (piece.empty()) fail(std::string(family.unknown) + " - " + std::string(key));
+    if (piece.empty()) fail(family.unknown, key);
     return make(piece);
 }
 
@@ -114,15 +86,14 @@ std::shared_ptr<Clip> BrackleLibraryProxy::getNamed(std::string getter, std::str
 
 std::shared_ptr<Clip> BrackleLibraryProxy::getTowerTitle(std::string_view school, int level) {
     const std::string name(TOWER_TITLES.pieceOf(school));
-    if (name.empty())
-        fail(std::string(TOWER_TITLES.unknown) + " - " + std::string(school) + " at level " + toText(level));
+    if (name.empty()) fail(TOWER_TITLES.unknown, std::string(school) + " at level " + toText(level));
     return level < 1 || level > ProjectSettings::maxGuardianLevel() ? nullptr : make(name + toText(level));
 }
 
 std::shared_ptr<Clip> BrackleLibraryProxy::getEnemy(std::string_view artKey) {
     if (knows(ENEMIES, artKey)) return get(ENEMIES, artKey);
     if (auto downloaded = findDownloaded(artKey)) return downloaded;
-    warn(std::string(ENEMIES.unknown) + " - " + std::string(artKey));
+    warn(ENEMIES.unknown, artKey);
     const int any = Device::current().random().below(10) + 1;
     return make((any < 10 ? "Dev_Mob_0" : "Dev_Mob_") + toText(any));
 }
@@ -137,7 +108,7 @@ std::shared_ptr<Clip> BrackleLibraryProxy::getMapPath(std::string_view tileset, 
         : direction == "intersection"                        ? "Intersection"
                                                              : "";
     auto tile = getTile("getMapPath", tileset, direction, piece);
-    if (!tile) fail("getMapPath: unable to retrieve undefined path tile direction - " + std::string(direction));
+    if (!tile) fail("getMapPath: unable to retrieve undefined path tile direction", direction);
     return tile;
 }
 
@@ -151,7 +122,7 @@ std::shared_ptr<Clip> BrackleLibraryProxy::getTile(
     std::string name(TILESETS.pieceOf(tileset));
     if (name.empty()) {
         if (auto downloaded = findDownloaded(std::string(tileset) + '_' + std::string(downloadedAs))) return downloaded;
-        warn(std::string(getter) + ": unable to retrieve undefined tileset - " + std::string(tileset));
+        warn(std::string(getter) + ": unable to retrieve undefined tileset", tileset);
         name = piece == "Intersection" ? "Default_Path_" : "Default_";
     }
     return piece.empty() ? nullptr : make(name.append(piece));
@@ -182,10 +153,10 @@ std::shared_ptr<Clip> BrackleLibraryProxy::findDownloaded(std::string_view name)
 }
 
 void BrackleLibraryProxy::registerSounds() {
-    for (const std::string_view name : SOUNDS) {
+    for (const std::string_view name : wordsIn(SOUNDS)) {
         const std::string_view recording = name == "chainLightning" ? "streamShoot" : name;
         auto sound = soundFromFile(readResource("sounds/" + std::string(recording) + ".wav"));
-        if (!sound) fail("registerSounds: this is no sound - " + std::string(recording));
+        if (!sound) fail("registerSounds: this is no sound", recording);
         SoundManager::getInstance().addSound(std::move(sound), name);
     }
 }

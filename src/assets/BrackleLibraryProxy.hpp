@@ -54,6 +54,18 @@ public:
     Frames getBitmapNumberDataBlack(double size);
     Frames getBitmapNumberDataColored(double size);
 
+    /// Keeps a downloaded piece. The last one of a name counts.
+    void addNewContent(std::shared_ptr<Clip> piece, std::string_view name);
+
+    void registerSounds(); // Once, before any others: the ids follow from the order.
+
+    // Read anew by each call.
+    static XmlNode buttonDefinitions() { return readData("buttons"); }
+    static XmlNode enemyDefinitions() { return readData("enemies"); }
+    static XmlNode mapDefinitions() { return readData("maps"); }
+    static XmlNode towerDefinitions() { return readData("towers"); }
+    static XmlNode getStoreAnimationXML(std::string_view path); // By the picture's file; no element when it has none.
+
     // The getters of all other pieces: `arrowNext()` and so on, see the list.
 #define ART(getter, ...)                                                                                               \
     std::shared_ptr<Clip> getter() {                                                                                   \
@@ -61,26 +73,6 @@ public:
     }
 #include "assets/NamedArt.inc"
 #undef ART
-
-    /// Keeps a downloaded piece. The last one of a name counts.
-    void addNewContent(std::shared_ptr<Clip> piece, std::string_view name);
-
-    void registerSounds(); // Once, before any others: the ids follow from the order.
-
-    // Read anew by each call.
-    static XmlNode buttonDefinitions() {
-        return readData("buttons");
-    }
-    static XmlNode enemyDefinitions() {
-        return readData("enemies");
-    }
-    static XmlNode mapDefinitions() {
-        return readData("maps");
-    }
-    static XmlNode towerDefinitions() {
-        return readData("towers");
-    }
-    static XmlNode getStoreAnimationXML(std::string_view path); // By the picture's file; no element when it has none.
 
 private:
     BrackleLibraryProxy();

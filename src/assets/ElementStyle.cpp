@@ -29,14 +29,8 @@ struct Setting {
 };
 
 constexpr Setting SETTINGS[] {
-    {"fill",
-     [](auto& style, auto value) {
-         style.fill = {value, style.own.file};
-     }},
-    {"stroke",
-     [](auto& style, auto value) {
-         style.line = {value, style.own.file};
-     }},
+    {"fill", [](auto& style, auto value) { style.fill.value = value, style.fill.file = style.own.file; }},
+    {"stroke", [](auto& style, auto value) { style.line.value = value, style.line.file = style.own.file; }},
     {"transform", [](auto& style, auto value) { style.own.transform = value; }},
     {"stroke-width", [](auto& style, auto value) { style.stroke.width = numberIn(value); }},
     {"opacity", [](auto& style, auto value) { style.own.opacity = numberIn(value); }},

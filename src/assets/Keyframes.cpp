@@ -65,29 +65,29 @@ void Keyframes::add(double at, std::string_view values) {
 
 Point Keyframes::valueAt(const Track& track, double time, const Easing& easing) {
     constexpr double ROUNDING = 5e-4; // Percentages in the art are rounded.
+    constexpr double STEPS = 4096;    // To the unit, so that the same place is the same number on the way back.
     const auto next = std::ranges::upper_bound(track, time + ROUNDING, {}, &Key::at);
-    if (next == track.begin()) return {next->first, next->second};
-    const Key& from = *std::prev(next);
-    if (next == track.end()) return {from.first, from.second};
-    const double share =
-        (from.easing ? *from.easing : easing).at(std::max(0., (time - from.at) / (next->at - from.at)));
-    return {std::lerp(from.first, next->first, share), std::lerp(from.second, next->second, share)};
+    const Key& from = next == track.begin() ? *next : *std::prev(next);
+    const Key& to = next == track.end() ? from : *next;
+    const double share = to.at > from.at
+        ? (from.easing ? *from.easing : easing).at(std::max(0., (time - from.at) / (to.at - from.at)))
+        : 0;
+    return {
+        std::round(std::lerp(from.first, to.first, share) * STEPS) / STEPS,
+        std::round(std::lerp(from.second, to.second, share) * STEPS) / STEPS};
 }
 
 Pose Keyframes::at(double time, const Easing& easing) const {
-    const auto read = [&](const Track& track, double& first, double& second) {
-        if (track.empty()) return;
-        constexpr double STEPS = 4096; // To the unit, so that the same place is the same number on the way back.
-        const Point value = valueAt(track, time, easing);
-        first = std::round(value.x * STEPS) / STEPS;
-        second = std::round(value.y * STEPS) / STEPS;
-    };
     Pose pose;
-    double opacity = 1, none = 0;
-    read(_translate, pose.x, pose.y);
-    read(_rotate, pose.rotation, none);
-    read(_scale, pose.scaleX, pose.scaleY);
-    read(_opacity, opacity, none);
-    if (!_opacity.empty()) pose.opacity = opacity;
+    if (!_translate.empty()) {
+        const Point offset = valueAt(_translate, time, easing);
+        pose.x = offset.x, pose.y = offset.y;
+    }
+    if (!_rotate.empty()) pose.rotation = valueAt(_rotate, time, easing).x;
+    if (!_scale.empty()) {
+        const Point scale = valueAt(_scale, time, easing);
+        pose.scaleX = scale.x, pose.scaleY = scale.y;
+    }
+    if (!_opacity.empty()) pose.opacity = valueAt(_opacity, time, easing).x;
     return pose;
 }

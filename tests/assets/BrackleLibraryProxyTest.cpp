@@ -5,6 +5,7 @@
 #include "framework/CacheCategories.hpp"
 #include "framework/ProjectSettings.hpp"
 #include "framework/SoundManager.hpp"
+#include "platform/Files.hpp"
 
 #include <gtest/gtest.h>
 
@@ -21,22 +22,66 @@ std::string nameOf(const std::shared_ptr<Clip>& clip) {
 
 } // namespace
 
-TEST(BrackleLibraryProxyTest, EachNamedGetterHandsOutANewObjectOfItsPiece) {
-    std::set<std::string> pieces;
+TEST(BrackleLibraryProxyTest, EachNamedGetterHandsOutANewObject) {
     int getters = 0;
 #define ART(getter, ...)                                                                                               \
     {                                                                                                                  \
         const auto first = library.getter(), second = library.getter();                                                \
         EXPECT_NE(first, second) << #getter;                                                                           \
         EXPECT_EQ(&first->definition(), &second->definition()) << "is worked out twice";                               \
-        pieces.insert(nameOf(first));                                                                                  \
         ++getters;                                                                                                     \
     }
 #include "assets/NamedArt.inc"
 #undef ART
     EXPECT_EQ(getters, 299);
-    EXPECT_EQ(pieces.size(), 299U);
-    EXPECT_EQ(nameOf(library.snackSelctionBox()), "SnackSelectionBox");
+}
+
+TEST(BrackleLibraryProxyTest, EveryPieceOfTheCatalogueCanBeHad) {
+    std::set<std::string> pieces {"HeaderRedeemCode"}; // But this one: nobody asks for it.
+#define ART(getter, ...) pieces.insert(nameOf(library.getter()));
+#include "assets/NamedArt.inc"
+#undef ART
+    for (const ArtFamily* const family :
+         {&BALLOONS,
+          &CASTING_CIRCLES,
+          &CHOICE_CARDS,
+          &DEFAULT_PETS,
+          &EFFECTS,
+          &EGGS,
+          &ENEMIES,
+          &ENEMY_SMOKE,
+          &HELP_LOGIN_FRAMES,
+          &NUMBERS,
+          &PET_SILHOUETTES,
+          &PET_TOWER_ICONS,
+          &PLAYER_SILHOUETTES,
+          &POWER_UP_ICONS,
+          &STAR_SHOT_GLOWS,
+          &STORE_CATEGORY_HEADERS,
+          &STORE_DISPLAY_ICONS,
+          &TAB_ICONS,
+          &TOWERS,
+          &TOWER_ICONS,
+          &TOWER_SHOTS}) {
+        for (const auto& [key, name] : family->pieces) pieces.insert(name);
+        if (!family->otherwise.empty()) pieces.emplace(family->otherwise);
+    }
+    for (const auto& [school, name] : TOWER_TITLES.pieces)
+        for (int level = 1; level <= 5; ++level) pieces.insert(nameOf(library.getTowerTitle(school, level)));
+    ArtFamily::Pieces codes = TILESETS.pieces;
+    codes["none"];
+    for (const auto& [code, name] : codes) {
+        pieces.insert(nameOf(library.getMapBackground(code)));
+        for (const char* way : {"horizontal", "vertical", "intersection"})
+            pieces.insert(nameOf(library.getMapPath(code, way)));
+        for (int prop = 1; prop <= 9; ++prop) pieces.insert(nameOf(library.getMapTile(code, prop)));
+    }
+    for (int i = 0; i < 300; ++i) pieces.insert(nameOf(library.getEnemy("none"))); // Any of ten placeholders.
+
+    const ArtFolder art(Files::resource("art"));
+    std::set<std::string> catalogue;
+    for (const ArtEntry& entry : art.catalogue().entries()) catalogue.emplace(entry.name);
+    EXPECT_EQ(pieces, catalogue);
 }
 
 TEST(BrackleLibraryProxyTest, KeysLeadToTheirPieces) {
@@ -131,10 +176,7 @@ TEST(BrackleLibraryProxyTest, DownloadedArtFillsTheGapsAndNothingElse) {
     EXPECT_EQ(nameOf(library.getMapTile("ek", 3)), "Default_Prop_3");
     EXPECT_EQ(library.getMapTile("ek", 10), nullptr);
     EXPECT_THROW(library.getMapPath("no", "sideways"), std::logic_error);
-    std::set<std::string> placeholders;
-    for (int i = 0; i < 200; ++i) placeholders.insert(nameOf(library.getEnemy("no")));
-    EXPECT_EQ(placeholders.size(), 10U);
-    EXPECT_EQ(*placeholders.begin(), "Dev_Mob_01");
+    EXPECT_TRUE(nameOf(library.getEnemy("no")).starts_with("Dev_Mob_"));
 }
 
 TEST(BrackleLibraryProxyTest, DigitsAreDrawnOnceForEachSize) {
