@@ -110,36 +110,37 @@ struct Span {
     bool isEmpty() const { return right <= left; }
 };
 
-// Where the pixels that can be seen lie, counted in the bitmap.
-Span seen(const Bitmap::Pixels& pixels) {
-    Span span {pixels.width, pixels.height, 0, 0};
-    for (const Bitmap::Pixels::Run& run : pixels.findRuns()) {
+Span around(const std::vector<Bitmap::Pixels::Run>& runs) {
+    Span span {INT16_MAX, INT16_MAX, 0, 0};
+    for (const Bitmap::Pixels::Run& run : runs) {
         span.left = std::min<int>(span.left, run.x);
         span.right = std::max<int>(span.right, run.x + run.length);
         span.top = std::min<int>(span.top, run.y);
         span.bottom = run.y + 1;
     }
-    return {span.left + pixels.left, span.top + pixels.top, span.right + pixels.left, span.bottom + pixels.top};
+    return span;
 }
 
 } // namespace
 
 Picture Bitmap::cropped() const {
-    const Span span = seen(*_pixels);
-    if (span.isEmpty()) return std::make_shared<Bitmap>(1, 1, _density);
-    return part(span.left, span.top, span.right - span.left, span.bottom - span.top);
+    const Span seen = around(_pixels->findRuns());
+    if (seen.isEmpty()) return std::make_shared<Bitmap>(1, 1, _density);
+    return part(_pixels->left + seen.left, _pixels->top + seen.top, seen.right - seen.left, seen.bottom - seen.top);
 }
 
 Picture Bitmap::trimmed() const {
-    Span span = seen(*_pixels);
+    const Pixels& all = *_pixels;
+    std::vector<Pixels::Run> runs = all.findRuns();
+    Span span = around(runs);
     if (span.isEmpty()) span = {0, 0, 1, 1};
     // One clear pixel stays all around, so that the edge still fades when the picture is shown larger or turned.
-    span = {
-        std::max(0, span.left - 1), std::max(0, span.top - 1), std::min(_pixelWidth, span.right + 1),
-        std::min(_pixelHeight, span.bottom + 1)};
-    auto kept = std::make_shared<Pixels>(span.right - span.left, span.bottom - span.top, span.left, span.top);
-    kept->copy(*_pixels, 0, 0);
-    kept->runs = kept->findRuns();
+    const int left = std::max(0, span.left - 1), right = std::min(all.width, span.right + 1);
+    const int top = std::max(0, span.top - 1), bottom = std::min(all.height, span.bottom + 1);
+    auto kept = std::make_shared<Pixels>(right - left, bottom - top, all.left + left, all.top + top);
+    kept->copy(all, 0, 0);
+    for (Pixels::Run& run : runs) run.x -= left, run.y -= top;
+    kept->runs = std::move(runs);
     return std::make_shared<Bitmap>(std::move(kept), _pixelWidth, _pixelHeight, _density);
 }
 
