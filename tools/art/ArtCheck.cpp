@@ -12,8 +12,9 @@
 
 namespace {
 
-constexpr double FORGIVEN = .4; // Units that art may reach over an edge: nobody sees them.
-constexpr double WIDEST = 600;  // Backgrounds may run over the edges.
+constexpr double FORGIVEN = .4;         // Units that art may reach over an edge: nobody sees them.
+constexpr double LARGEST_DENSITY = 2.5; // Pixels that make a unit at most.
+constexpr double WIDEST = 600;          // Backgrounds may run over the edges.
 
 using Say = std::function<void(const std::string& fault)>;
 
@@ -79,38 +80,44 @@ std::vector<Snapshot> framesOf(Clip& clip, double density) {
     return frames;
 }
 
-/// What leaves the bounds in any frame, and whether there is anything to see at all.
-void checkEdges(const ClipDefinition& piece, const Say& say) {
-    constexpr int MARGIN = 16, DENSITY = 3;
+/// What leaves the bounds in any frame, whether there is anything to see at all, and what keeping it would take.
+void checkPictures(const ClipDefinition& piece, const Say& say) {
+    constexpr int DENSITY = 3, MARGIN = 16 * DENSITY; // In pixels.
     constexpr std::uint32_t FAINT = 40;
+    constexpr double MOST_MEGABYTES = 5;
     struct Side {
         const char* name;
-        double reach = 0;
-        int frame = 0;
+        int reach = 0, frame = 0;
     } sides[] {{"left"}, {"top"}, {"right"}, {"bottom"}};
+
+    Clip clip = withMargin(piece, MARGIN / DENSITY);
+    const std::vector<Picture> pictures = drawAll(framesOf(clip, DENSITY));
+    const int right = pictures[0]->pixelWidth() - MARGIN, bottom = pictures[0]->pixelHeight() - MARGIN;
     bool isEmpty = true;
-    int frame = 0;
-    Clip clip = withMargin(piece, MARGIN);
-    for (const Picture& picture : drawAll(framesOf(clip, DENSITY))) {
-        ++frame;
-        isEmpty = isEmpty && picture->cropped()->bytes() <= sizeof FAINT;
-        const int right = picture->pixelWidth() - MARGIN * DENSITY, bottom = picture->pixelHeight() - MARGIN * DENSITY;
+    double megabytes = 0;
+    for (auto at = pictures.begin(); at != pictures.end(); ++at) {
+        if (std::find(pictures.begin(), at, *at) != at) continue; // Seen before.
+        const Picture& picture = *at;
+        const int frame = static_cast<int>(at - pictures.begin()) + 1;
+        isEmpty = isEmpty && picture->cropped()->pixelWidth() == 1;
+        megabytes += static_cast<double>(picture->bytes()) / 1e6 * std::pow(LARGEST_DENSITY / DENSITY, 2);
         for (int y = 0; y < picture->pixelHeight(); ++y) {
             for (int x = 0; x < picture->pixelWidth(); ++x) {
-                if (x == MARGIN * DENSITY && y >= MARGIN * DENSITY && y < bottom) x = std::max(x, right);
+                if (x == MARGIN && y >= MARGIN && y < bottom) x = std::max(x, right); // Only the margin counts.
                 if (picture->pixel(x, y) >> 24 <= FAINT) continue;
-                const int reaches[] {MARGIN * DENSITY - x, MARGIN * DENSITY - y, x + 1 - right, y + 1 - bottom};
+                const int reaches[] {MARGIN - x, MARGIN - y, x + 1 - right, y + 1 - bottom};
                 for (int i = 0; i < 4; ++i)
-                    if (const double reach = reaches[i] / double(DENSITY); reach > sides[i].reach)
-                        sides[i].reach = reach, sides[i].frame = frame;
+                    if (reaches[i] > sides[i].reach) sides[i].reach = reaches[i], sides[i].frame = frame;
             }
         }
     }
     if (isEmpty) say("shows nothing");
-    for (const Side& side : sides)
-        if (side.reach > FORGIVEN)
-            say(toText(std::round(side.reach * 10) / 10) + " units are cut off at the " + side.name + " in frame "
-                + std::to_string(side.frame));
+    for (const auto& [name, reach, frame] : sides)
+        if (const double units = static_cast<double>(reach) / DENSITY; units > FORGIVEN)
+            say(toText(std::round(units * 10) / 10) + " units are cut off at the " + name + " in frame "
+                + toText(frame));
+    if (clip.frameCount() > 1 && megabytes > MOST_MEGABYTES)
+        say("its pictures take " + toText(std::round(megabytes)) + " MB: fewer pictures, or a smaller piece");
 }
 
 void checkPiece(ArtFile& file, const XmlNode& element, const ArtEntry& entry, const Say& say) {
@@ -129,7 +136,7 @@ void checkPiece(ArtFile& file, const XmlNode& element, const ArtEntry& entry, co
     expect("words", entry.words, wordsOf({file, element}));
     const std::string children = checkChildren(clip, say);
     expect("children", childrenOf(entry.children), children);
-    if (children.empty() && clip.width() < WIDEST) checkEdges(clip.definition(), say);
+    if (children.empty() && clip.width() < WIDEST) checkPictures(clip.definition(), say);
 }
 
 } // namespace
@@ -164,13 +171,12 @@ std::vector<std::string> findFaults(ArtFolder& art, const std::string& name) {
 }
 
 ArtCost::ArtCost(const std::shared_ptr<const ClipDefinition>& piece) {
-    constexpr double LARGEST = 2.5;
     Clip clip(piece);
     std::vector<Snapshot> frames;
     for (int i = 0; i < clip.childCount(); ++i) // Children are drawn once and then moved.
         if (!clip.childAt(i)->name().empty())
-            frames.emplace_back(*clip.childAt(i), DrawOptions {.density = LARGEST, .ownPlace = false});
-    if (frames.empty()) frames = framesOf(clip, LARGEST);
+            frames.emplace_back(*clip.childAt(i), DrawOptions {.density = LARGEST_DENSITY, .ownPlace = false});
+    if (frames.empty()) frames = framesOf(clip, LARGEST_DENSITY);
 
     std::vector<Snapshot> different;
     for (const Snapshot& frame : frames)
