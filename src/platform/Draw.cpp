@@ -80,6 +80,9 @@ std::vector<Picture> drawAll(std::span<const Snapshot> snapshots) {
         picture = snapshot->draw();
     });
     std::vector<Picture> pictures;
-    for (const Snapshot& snapshot : snapshots) pictures.push_back(drawn.at(&snapshot));
+    for (const Snapshot& snapshot : snapshots) {
+        const Picture &picture = drawn.at(&snapshot), &last = pictures.empty() ? picture : pictures.back();
+        pictures.push_back(last->density() == picture->density() && last->samePixels(*picture) ? last : picture);
+    }
     return pictures;
 }

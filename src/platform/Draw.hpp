@@ -43,5 +43,6 @@ private:
     double _density;
 };
 
-/// Draws all of them, on all cores. Snapshots that look alike share one picture.
+/// Draws all of them, on all cores. Snapshots that look alike share one picture, and so do neighbours whose pixels turn
+/// out the same.
 std::vector<Picture> drawAll(std::span<const Snapshot> snapshots);

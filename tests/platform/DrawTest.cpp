@@ -130,10 +130,11 @@ TEST(Draw, LookingAlikeGivesOnePicture) {
         dot.setX(x);
         return Snapshot(art, {});
     };
-    const std::vector<Picture> pictures = drawAll(std::vector {look(0), look(1), look(0), look(1)});
+    const std::vector<Picture> pictures = drawAll(std::vector {look(0), look(1), look(0), look(1), look(1.0001)});
     dot.setX(5); // What has been looked at stays.
     EXPECT_EQ(pictures[0], pictures[2]);
     EXPECT_EQ(pictures[1], pictures[3]);
+    EXPECT_EQ(pictures[3], pictures[4]) << "so small a step changes no pixel";
     EXPECT_EQ(pictures[0]->pixel(0, 0), RED);
     EXPECT_EQ(pictures[1]->pixel(0, 0), 0u);
 }
