@@ -81,16 +81,17 @@ TEST(Walkthrough, NamesTheLineOfEveryFault) {
         EXPECT_EQ(resultOf(one.text), one.result);
 }
 
-TEST(Walkthrough, TheProgramEndsWithOneWhenSomethingIsNotAsExpected) {
+TEST(Walkthrough, TheProgramTakesAWindowSizeAndEndsWithOneWhenSomethingIsNotAsExpected) {
     const TemporaryFolder folder;
     const std::string file = folder.path() / "title.txt";
-    const auto run = [&](std::string_view text) {
+    const auto run = [&](std::string_view text, const char* arguments = "") {
         Files::write(file, text);
         testing::internal::CaptureStderr();
-        const int status = std::system((std::string(SAMPLE_PROGRAM) + " " + file).c_str());
+        const int status = std::system((std::string(SAMPLE_PROGRAM) + " " + file + arguments).c_str());
         return std::to_string(WEXITSTATUS(status)) + " " + testing::internal::GetCapturedStderr();
     };
     EXPECT_EQ(run("expect screen start\n"), "0 ");
+    EXPECT_EQ(run("tap 0 0\nexpect screen click:-80,-60\n", " pictures 900 600"), "0 ");
     EXPECT_EQ(run("\nexpect screen title\n"), "1 " + file + ":2: expected the screen title, but it is start\n");
 }
 

@@ -37,8 +37,8 @@ class WalkthroughPlayer {
 public:
     using Step = Walkthrough::Step;
 
-    WalkthroughPlayer(WalkthroughApplication& application, std::filesystem::path pictureFolder)
-        : _application(application), _pictureFolder(std::move(pictureFolder)) {
+    WalkthroughPlayer(WalkthroughApplication& application, std::filesystem::path pictureFolder, Device::Options options)
+        : _application(application), _pictureFolder(std::move(pictureFolder)), _options(std::move(options)) {
         _application.prepare(_options);
     }
 
@@ -189,7 +189,7 @@ private:
 
     WalkthroughApplication& _application;
     std::filesystem::path _pictureFolder;
-    Device::Options _options = Device::quiet();
+    Device::Options _options;
     std::optional<Device> _device;
     bool _isOver = false, _hasEnded = false;
 };
@@ -273,8 +273,9 @@ Walkthrough::Walkthrough(std::string file, std::string_view text) : _file(std::m
     if (!faults.empty()) throw std::runtime_error(faults);
 }
 
-void Walkthrough::play(WalkthroughApplication& application, const std::filesystem::path& pictureFolder) const {
-    WalkthroughPlayer player(application, pictureFolder);
+void Walkthrough::play(
+    WalkthroughApplication& application, std::filesystem::path pictureFolder, Device::Options options) const {
+    WalkthroughPlayer player(application, std::move(pictureFolder), std::move(options));
     for (const Step& step : _steps) {
         if (player.hasEnded()) return;
         try {

@@ -28,7 +28,9 @@ public:
     Walkthrough(std::string file, std::string_view text);
 
     /// Throws std::runtime_error with file and line as soon as something is not as expected.
-    void play(WalkthroughApplication& application, const std::filesystem::path& pictureFolder) const;
+    void play(
+        WalkthroughApplication& application, std::filesystem::path pictureFolder,
+        Device::Options options = Device::quiet()) const;
 
 private:
     friend class WalkthroughPlayer;
