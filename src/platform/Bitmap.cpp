@@ -21,15 +21,17 @@ std::uint32_t straight(std::uint32_t argb) {
 }
 
 Bitmap::Pixels::Pixels(int pixelWidth, int pixelHeight, int leftInBitmap, int topInBitmap)
-    : left(leftInBitmap), top(topInBitmap), width(pixelWidth), height(pixelHeight),
-      surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixelWidth, pixelHeight)) {
+    : Pixels(
+        CairoSurface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, pixelWidth, pixelHeight)), leftInBitmap,
+        topInBitmap) {
     if (cairo_surface_status(surface.get()) != CAIRO_STATUS_SUCCESS)
         throw std::length_error(
             "Bitmap: no memory for " + std::to_string(pixelWidth) + " by " + std::to_string(pixelHeight) + " pixels");
     cairo_surface_mark_dirty(surface.get()); // Or cairo takes it for clear for ever, whatever is written.
-    first = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface.get()));
-    stride = cairo_image_surface_get_stride(surface.get()) / static_cast<int>(sizeof *first);
 }
+
+Bitmap::Pixels::Pixels(CairoSurface made, int leftInBitmap, int topInBitmap)
+    : PixelRows(made.get()), left(leftInBitmap), top(topInBitmap), surface(std::move(made)) {}
 
 void Bitmap::Pixels::copy(const Pixels& from, int x, int y) {
     const int fromLeft = from.left + x - left, fromTop = from.top + y - top;

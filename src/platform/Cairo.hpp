@@ -4,6 +4,7 @@
 
 #include <cairo.h>
 
+#include <cstdint>
 #include <memory>
 
 // Inside this folder only: cairo's things as objects that clean up after themselves.
@@ -20,3 +21,16 @@ using CairoPattern = std::unique_ptr<cairo_pattern_t, CairoRelease>;
 inline cairo_matrix_t toCairo(const Matrix& m) {
     return {m.a, m.b, m.c, m.d, m.tx, m.ty};
 }
+
+/// The pixels of an image surface: premultiplied 0xAARRGGBB.
+struct PixelRows {
+    explicit PixelRows(cairo_surface_t* surface)
+        : width(cairo_image_surface_get_width(surface)), height(cairo_image_surface_get_height(surface)),
+          stride(cairo_image_surface_get_stride(surface) / static_cast<int>(sizeof(std::uint32_t))),
+          first(reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface))) {}
+
+    int width, height;
+    int stride; // From row to row.
+    std::uint32_t* first;
+    std::uint32_t* row(int y) const { return first + static_cast<std::ptrdiff_t>(y) * stride; }
+};

@@ -7,14 +7,8 @@
 
 namespace {
 
-struct Canvas {
-    std::uint32_t* first;
-    int width, height, stride;
-    std::uint32_t* row(int y) const { return first + static_cast<std::ptrdiff_t>(y) * stride; }
-};
-
 // Works on straight colours: on premultiplied ones soft edges would go dark.
-void recolor(const Canvas& canvas, const std::vector<double>& matrix) {
+void recolor(const PixelRows& canvas, const std::vector<double>& matrix) {
     std::uint32_t last = 0, lastResult = 0; // Drawings are mostly flat.
     bool known = false;
     for (int y = 0; y < canvas.height; ++y) {
@@ -54,7 +48,7 @@ void blurLine(float* first, std::ptrdiff_t step, int count, int reach, std::vect
 }
 
 // Lies under the art. Three box blurs look like one round one.
-void addGlow(const Canvas& canvas, std::uint32_t rgb, double blurPixels, double strength) {
+void addGlow(const PixelRows& canvas, std::uint32_t rgb, double blurPixels, double strength) {
     const int reach = std::max(1, static_cast<int>(std::lround(blurPixels / 3)));
     const auto width = static_cast<std::size_t>(canvas.width), height = static_cast<std::size_t>(canvas.height);
     std::vector<float> alpha(width * height), line(std::max(width, height));
@@ -84,10 +78,7 @@ void addGlow(const Canvas& canvas, std::uint32_t rgb, double blurPixels, double 
 
 void applyFilter(cairo_surface_t* surface, const Filter& filter, double scale) {
     cairo_surface_flush(surface);
-    const Canvas canvas {
-        reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface)), cairo_image_surface_get_width(surface),
-        cairo_image_surface_get_height(surface),
-        cairo_image_surface_get_stride(surface) / static_cast<int>(sizeof(std::uint32_t))};
+    const PixelRows canvas(surface);
     if (canvas.width < 1 || canvas.height < 1) return;
     if (filter.colorMatrix.size() == 20) recolor(canvas, filter.colorMatrix);
     if (filter.glowBlur > 0) addGlow(canvas, filter.glowRgb, filter.glowBlur * scale, filter.glowStrength);

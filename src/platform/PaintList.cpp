@@ -21,11 +21,7 @@ Rect rectOf(int x, int y, int width, int height) {
 
 constexpr Rect EVERYTHING {-1e9, -1e9, 2e9, 2e9};
 
-// What is painted over an area may touch the pixels around its edge; a picture that is not just moved, also those of a
-// whole step beyond, as its own pixels fade into each other.
-Rect touchedPixels(const Rect& area, const Matrix& picture = {}) {
-    const double step = std::max(std::hypot(picture.a, picture.c), std::hypot(picture.b, picture.d));
-    const double edge = step == 1 ? 0 : std::max(step, 1.);
+Rect wholePixels(const Rect& area, double edge = 0) {
     const double left = std::floor(area.x - edge), top = std::floor(area.y - edge);
     return {left, top, std::ceil(area.right() + edge) - left, std::ceil(area.bottom() + edge) - top};
 }
@@ -76,7 +72,9 @@ void PaintList::addPicture(const Picture& picture, const Matrix& place, double a
     const Matrix whole = sharpened(Matrix::scaling(unit, unit).then(place), shown.width, shown.height);
     const Matrix moved = Matrix::translation(kept.x - shown.x, kept.y - shown.y).then(whole);
     const bool isOnlyMoved = moved == Matrix::translation(moved.tx, moved.ty);
-    const Rect box = touchedPixels(moved.boxOf({0, 0, kept.width, kept.height}), moved);
+    // Else its own pixels fade into each other, the outermost into what lies around.
+    const double edge = isOnlyMoved ? 0 : std::max({1., std::hypot(moved.a, moved.c), std::hypot(moved.b, moved.d)});
+    const Rect box = wholePixels(moved.boxOf({0, 0, kept.width, kept.height}), edge);
     kept.x -= pixels.left, kept.y -= pixels.top;
     _items.push_back(
         {.kind = Kind::Picture,
@@ -92,7 +90,7 @@ void PaintList::addDrawing(
     std::shared_ptr<const VectorPart> drawing, int frame, const Matrix& place, double alpha, Edges edges) {
     if (!drawing) return;
     // Only the stage is painted piece by piece.
-    const Rect box = isForStage() ? touchedPixels(drawing->touchedAt(frame, place)) : EVERYTHING;
+    const Rect box = isForStage() ? wholePixels(drawing->touchedAt(frame, place)) : EVERYTHING;
     _items.push_back(
         {.kind = Kind::Drawing,
          .place = place,
@@ -105,7 +103,7 @@ void PaintList::addDrawing(
 
 void PaintList::beginClip(const Rect& area, const Matrix& place) {
     ++_openClips;
-    _items.push_back({.kind = Kind::BeginClip, .place = place, .area = area, .box = touchedPixels(place.boxOf(area))});
+    _items.push_back({.kind = Kind::BeginClip, .place = place, .area = area, .box = wholePixels(place.boxOf(area))});
 }
 
 void PaintList::endClip() {

@@ -90,14 +90,13 @@ void Painter::copyPicture(const PaintList::Item& item) {
 
     cairo_surface_t* canvas = cairo_get_target(_to);
     cairo_surface_flush(canvas);
-    auto* const first = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(canvas));
-    const std::ptrdiff_t stride = cairo_image_surface_get_stride(canvas) / static_cast<int>(sizeof *first);
+    const PixelRows rows(canvas);
     auto run = std::ranges::lower_bound(pixels.runs, static_cast<int>(seen.y) - dy, {}, &Bitmap::Pixels::Run::y);
     for (; run != pixels.runs.end() && run->y + dy < bottom; ++run) {
         const int begin = std::max(left, run->x + dx), end = std::min(right, run->x + run->length + dx);
         if (begin >= end) continue;
         const std::uint32_t *from = pixels.row(run->y) + begin - dx, *const fromEnd = from + (end - begin);
-        std::uint32_t* to = first + (run->y + dy) * stride + begin;
+        std::uint32_t* to = rows.row(run->y + dy) + begin;
         run->isOpaque ? std::copy(from, fromEnd, to) : std::transform(from, fromEnd, to, to, mixed);
     }
     cairo_surface_mark_dirty(canvas);
