@@ -9,6 +9,7 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
 #include <functional>
 #include <set>
 
@@ -191,12 +192,15 @@ TEST(BrackleLibraryProxyTest, DigitsAreDrawnOnceForEachSize) {
     EXPECT_EQ(coloured[3]->density(), 2);
 }
 
-TEST(BrackleLibraryProxyTest, AllSoundsLoadAndKeepTheOrder) {
+TEST(BrackleLibraryProxyTest, AllSoundsLoadUnderTheIdsOfTheirTable) {
     library.registerSounds();
-    const SoundManager& sounds = SoundManager::getInstance();
-    for (const auto& [name, id] :
-         {std::pair {"dazidiTower", 0}, {"chainLightning", 4}, {"streamShoot", 33}, {"winMedal", 37}})
-        EXPECT_EQ(sounds.getSoundIDByName(name), id);
+    std::ifstream table(SOUNDS_TABLE);
+    std::string id, name, rest;
+    std::getline(table, rest); // The heads of the columns.
+    int count = 0;
+    for (; table >> id >> name; std::getline(table, rest), ++count)
+        EXPECT_EQ(std::to_string(SoundManager::getInstance().getSoundIDByName(name)), id) << name;
+    EXPECT_EQ(count, 38);
 }
 
 TEST(BrackleLibraryProxyTest, DefinitionsAreReadFromTheDataFolder) {
