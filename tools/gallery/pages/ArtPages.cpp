@@ -60,17 +60,20 @@ void addMovers(GalleryPage& page, Clip& clip) {
     }
 }
 
+/// From a label to the next one; without a label, all frames.
+Frames drawRun(Clip& clip, std::string_view label) {
+    const DrawOptions options = atMost(300, clip);
+    return label.empty() ? BitmapDataAssistant::harvestAnimationData(clip, options)
+                         : BitmapDataAssistant::harvestPartialAnimationData(clip, {label}, options);
+}
+
 /// All pieces of a file, each with its first animation.
 void familyPage(GalleryPage& page) {
     for (const ArtEntry& entry : art().catalogue().entries()) {
         if (entry.file != page.name()) continue;
         Clip clip(art().piece(entry.name));
-        const DrawOptions options = atMost(300, clip);
         const auto& labels = clip.definition().labels;
-        const Frames frames = labels.empty()
-            ? BitmapDataAssistant::harvestAnimationData(clip, options)
-            : BitmapDataAssistant::harvestPartialAnimationData(clip, {labels[0].name}, options);
-        addAnimation(page, frames, entry.name, entry.name);
+        addAnimation(page, drawRun(clip, labels.empty() ? "" : labels[0].name), entry.name, entry.name);
     }
 }
 
@@ -78,17 +81,21 @@ void familyPage(GalleryPage& page) {
 void piecePage(GalleryPage& page) {
     const ArtEntry& entry = *art().catalogue().find(page.name());
     Clip clip(art().piece(entry.name));
+    const auto& labels = clip.definition().labels;
+    const bool isStill = clip.frameCount() == 1;
     page.addParagraph(entry.shows);
-    for (const auto& [label, frame] : clip.definition().labels)
-        addAnimation(page, BitmapDataAssistant::harvestPartialAnimationData(clip, {label}, atMost(300, clip)), label);
+    for (const auto& [label, frame] : labels) addAnimation(page, drawRun(clip, label), label);
+    if (labels.empty() && !isStill) addAnimation(page, drawRun(clip, ""), "in motion");
     addMovers(page, clip);
     page.endRow();
-    const Frames frames = BitmapDataAssistant::harvestAnimationData(clip, atMost(144, clip));
+
+    const double widest = isStill ? GalleryPage::WIDTH - 2 * GalleryPage::EDGE : 144;
+    const Frames frames = BitmapDataAssistant::harvestAnimationData(clip, atMost(widest, clip));
     for (int first = 0, end = 0; first < frames.count(); first = end) {
         std::string caption = std::to_string(first + 1);
         while (end < frames.count() && frames[end] == frames[first]) ++end;
         if (end > first + 1) caption += "-" + std::to_string(end);
-        for (const FrameLabel& label : clip.definition().labels)
+        for (const FrameLabel& label : labels)
             if (label.frame > first && label.frame <= end) caption += ' ' + label.name;
         addCard(page, frames[first], caption);
     }
