@@ -14,8 +14,8 @@ struct Entry {
 constexpr Entry TUTORIAL[] {
     {"intro", "Well, quiver my quills, a young wizard! Welcome, welcome to the wild and wonderful world of Munchwall!"},
     {"prizes",
-     "Piles of prizes await plucky winners and their pets! Shall we take a quick peek at the rules before you pounce "
-     "on them?"},
+     "Piles of prizes await plucky winners and their pets! But before you pounce, shall we take a quick peek at the "
+     "rules?"},
     {"goons",
      "In a mere moment, six gangs of greedy goons will come galloping out of the portals. And not one of them has had "
      "breakfast!"},
@@ -44,8 +44,8 @@ constexpr Entry TUTORIAL[] {
      "Splendid! You are set to send those scoundrels scurrying. Should you ever be stumped, the game guide has heaps "
      "of handy hints."},
     {"annihilator",
-     "Hold your horses! See that flickering flame? That is Thistlewick's Annihilator, full to the brim. When it is "
-     "full, select it to singe every single monster. Try it now!"},
+     "Hold your horses! See that flickering flame? That is Thistlewick's Annihilator. Whenever it is full, select it "
+     "to singe every single monster. It is brimming now: go on, try it!"},
 };
 
 constexpr Entry GUARDIANS[] {
@@ -59,7 +59,7 @@ constexpr Entry GUARDIANS[] {
      "Shots deal splash damage on impact. Every enemy that is hit catches fire and takes more damage over time."},
     {"ice", "Does little damage, but slows down every enemy within the splash for a while."},
     {"life",
-     "Boosts nearby guardians instead of attacking: they rest less between their shots. Where two life guardians "
+     "Doesn't attack, but cuts the cooldown of nearby guardians, so that they shoot faster. Where two life guardians "
      "reach the same guardian, the one of the higher level counts."},
     {"death", "Does little damage, but every hit has a chance of defeating an enemy at once."},
     {"storm",
@@ -67,17 +67,17 @@ constexpr Entry GUARDIANS[] {
      "take the most."},
     {"myth", "Weak, but no other guardian attacks as fast or costs as little. A good one to start with."},
     {"moon", "Doesn't attack. Enemies that are defeated within its range can drop extra silver."},
-    {"star", "Keeps a beam on one enemy. The longer the beam stays on it, the stronger it grows."},
+    {"star", "Keeps a beam on one enemy. The beam grows stronger the longer it stays there."},
     {"sun", "Shots deal splash damage and leave craters behind. Enemies that cross a crater slow down and catch fire."},
 };
 
 constexpr Entry STATS[] {
-    {"strength", "Battles: affects damage, resistances and more.\nPet Pawdash: the cost to cheer while swimming."},
-    {"intellect", "Battles: affects mana, accuracy and more.\nPet Pawdash: the cost to cheer while running on clay."},
+    {"strength", "Runeholt battles: damage, resistances and more.\nPet Pawdash: the cost to cheer while swimming."},
+    {"intellect", "Runeholt battles: mana, accuracy and more.\nPet Pawdash: the cost to cheer while running on clay."},
     {"agility",
-     "Battles: affects health, accuracy and resistances.\nPet Pawdash: the cost to cheer while running on grass."},
-    {"will", "Battles: affects health, mana and damage.\nPet Pawdash: the cost to cheer while running on dirt."},
-    {"power", "Battles: affects almost everything.\nPet Pawdash: your pet's maximum morale."},
+     "Runeholt battles: health, accuracy and resistances.\nPet Pawdash: the cost to cheer while running on grass."},
+    {"will", "Runeholt battles: health, mana and damage.\nPet Pawdash: the cost to cheer while running on dirt."},
+    {"power", "Runeholt battles: almost everything.\nPet Pawdash: your pet's maximum morale."},
 };
 
 std::string_view find(std::span<const Entry> entries, std::string_view key, const std::string& complaint) {
@@ -112,7 +112,8 @@ constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_INTRO =
 constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_INSTANT_BOMB =
     "Why wait and wait for Thistlewick's Annihilator to fill? The Mini Annihilator is ready whenever you are!";
 constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_INSTANT_BOMB_END =
-    "Mini by name: it has only half the might of its big brother. Even so, it hits the whole horde hard!";
+    "Mini by name, mini by nature: it has only half the might of its big brother. Even so, it hits the whole horde "
+    "hard!";
 constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_GRUB_SHIELD =
     "Are the goons getting too close to the dish for comfort? Then raise the Vido Shield! It holds the hungry horde "
     "off for ten whole seconds.";

@@ -94,7 +94,7 @@ struct GameTexts {
 
     // What the title announces while something does not work. The server may replace them.
     std::string announcementText_CrownShopDown =
-        "The crowns shop is currently unavailable. You won't be able to make any purchases with crowns.";
+        "The crowns shop is currently unavailable, you will not be able to make purchases with crowns.";
     std::string announcementText_ITunesCrownShopDown = announcementText_CrownShopDown;
     std::string announcementText_TrainingDisabled =
         "Pet training is currently unavailable. You can only play Munchwall for Runeholt prizes.";
@@ -106,10 +106,9 @@ struct GameTexts {
         "Runeholt prizes and pet experience are both currently unavailable. You can only play Munchwall to unlock maps "
         "and for high scores.";
     std::string announcementText_MobileClientOutOfDate =
-        "The version of Munchwall that you are playing is out of date. Please update the app to the latest version.";
+        "The game version you're playing is out of date. Please update your app to the latest version.";
     std::string announcementText_PageOutOfDate = // For a version that runs in a web page.
-        "The version of Munchwall that you are playing is out of date. Please clear your browser's cache and reload "
-        "the page.";
+        "The game version you're playing is out of date. Please clear your browser's cache and reload the page.";
     const std::string& announcementText_VersionOutOfDate() const { return announcementText_MobileClientOutOfDate; }
     const std::string_view announcementText_NoConnection =
         "We were unable to connect to the server. You might have lost your internet connection or the website has gone "
