@@ -122,13 +122,10 @@ void DLCLoader::displayAnnouncementDialog() {
     dialog.setText(message);
     dialog.setMessageFormat({.font = std::string(PROJECT_FONT), .size = 18, .align = Align::Center});
     dialog.addButton(std::move(button), "ok", DialogPopup::LAYOUT_CENTER);
-    _dialogListenings.push_back(dialog.on(DialogEvent::BUTTON_CLICK, [&](Event&) {
-        dialog.remove();
-        sounds.playSoundEffect(sounds.getSoundIDByName("uiMainClick"));
-    }));
-    _dialogListenings.push_back(dialog.on(EventType::COMPLETE, [this](Event&) {
-        _dialogListenings.clear();
-        send(EventType::COMPLETE);
-    }));
-    _question = dialog.display();
+    _question = dialog.display(
+        [&](std::string_view) {
+            dialog.remove();
+            sounds.playSoundEffect(sounds.getSoundIDByName("uiMainClick"));
+        },
+        [this] { send(EventType::COMPLETE); });
 }

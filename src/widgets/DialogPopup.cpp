@@ -5,7 +5,6 @@
 #include "framework/Look.hpp"
 #include "framework/ProjectSettings.hpp"
 #include "platform/Numbers.hpp"
-#include "widgets/SharpArt.hpp"
 
 #include <algorithm>
 #include <cmath>
@@ -18,6 +17,10 @@ TextFormat firstFormat() {
 
 } // namespace
 
+struct DialogAsker {
+    Listening answers, closing;
+};
+
 DialogPopup& DialogPopup::getInstance() {
     static const auto& instance = *new std::shared_ptr<DialogPopup>(new DialogPopup); // As long as the program runs.
     return *instance;
@@ -25,11 +28,12 @@ DialogPopup& DialogPopup::getInstance() {
 
 DialogPopup::DialogPopup()
     : _veil(add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1, 1, 0xFF000000))), _panel(add<DialogueBacking>(0, 0)),
-      _content(_panel.add<Container>()), _words(_content.add<BitmapDisplay>()), _message(firstFormat()) {
+      _content(_panel.add<Container>()), _message(_content.add<TextField>(firstFormat())) {
     _veil.setWidth(ProjectSettings::defaultWidth());
     _veil.setHeight(ProjectSettings::defaultHeight());
     _content.setVisible(false);
     _message.setWordWrap(true);
+    _message.setPosition(30, 30);
 }
 
 void DialogPopup::initialize(int width, int height) {
@@ -110,10 +114,8 @@ void DialogPopup::layOut() {
     _cancel.button->setPosition(width - _cancel.button->width() - 3, 3);
     _message.setWidth(width - 60);
     _message.setHeight(std::ceil(_message.textHeight()) + 25);
-    _words.setBitmap(drawSharp(_message));
-    _words.setPosition(30, 30);
 
-    const double bottom = _words.y() + _message.height();
+    const double bottom = _message.y() + _message.height();
     double tallest = 0;
     for (const Choice& choice : _buttons) {
         choice.button->setY(bottom - 10);
@@ -125,7 +127,8 @@ void DialogPopup::layOut() {
         halved(ProjectSettings::defaultWidth() - width), halved(ProjectSettings::defaultHeight() - height));
 }
 
-DialogPopup::Question DialogPopup::display() {
+DialogPopup::Question DialogPopup::display(
+    std::function<void(std::string_view button)> answer, std::function<void()> closed) {
     _mode = Mode::Opening;
     _panel.display();
     _cancel.button->reset(); // They may have been hit the last time.
@@ -135,9 +138,20 @@ DialogPopup::Question DialogPopup::display() {
                                                    "no displayContainer has been registered.");
     else if (!parent())
         _displayContainer->addChild(std::static_pointer_cast<DialogPopup>(shared_from_this()));
-    const auto question = std::make_shared<const int>();
-    _question = question;
-    return question;
+
+    if (const auto before = _asker.lock()) before->answers.end();
+    const auto asker = std::make_shared<DialogAsker>();
+    _asker = asker;
+    if (answer)
+        asker->answers = on(DialogEvent::BUTTON_CLICK, [answer = std::move(answer)](Event& event) {
+            answer(event.as<DialogEvent>().buttonName);
+        });
+    if (closed)
+        asker->closing = on(EventType::COMPLETE, [closed = std::move(closed), &closing = asker->closing](Event&) {
+            closing.end(); // Dialogs that open later are not his.
+            closed();
+        });
+    return asker;
 }
 
 void DialogPopup::remove(bool immediately) {
@@ -156,7 +170,7 @@ void DialogPopup::close() {
 
 void DialogPopup::update(double offset) {
     if (_mode == Mode::Closed) return;
-    if (_question.expired()) return remove(true); // Whoever asked has gone.
+    if (_asker.expired()) return remove(true); // Whoever asked has gone.
     if (_mode == Mode::Input) return updateButtons(offset);
 
     _panel.update(offset);

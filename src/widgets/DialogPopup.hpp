@@ -13,11 +13,10 @@
 ///     dialog.reset();
 ///     dialog.setText("Leave the map?");
 ///     dialog.addButton(_yesButton, "yes", DialogPopup::LAYOUT_RIGHT);
-///     _answer = dialog.on(DialogEvent::BUTTON_CLICK, [this](Event& event) { ... }); // Calls remove().
-///     _question = dialog.display();
+///     _question = dialog.display([this](std::string_view button) { ... }); // Calls remove().
 ///
-/// There is no queue: who asks takes the place of an open question, and whoever asked that one hears the new answer as
-/// long as he listens. Sends EventType::COMPLETE when it has closed.
+/// There is no queue: who asks takes the place of an open question, which then gets no answer. All answers are also
+/// sent as a DialogEvent, and EventType::COMPLETE when it has closed.
 class DialogPopup : public Container, public IUpdater {
 public:
     static DialogPopup& getInstance();
@@ -46,9 +45,11 @@ public:
     void addButton(std::shared_ptr<IButton> button, std::string_view name, std::string_view layout);
     void removeButtons();
 
-    /// Keep the question as long as you want to know: when it dies, the dialog closes with the next frame.
-    using Question = std::shared_ptr<const void>;
-    [[nodiscard]] Question display();
+    /// `answer` is told the name of the button, `closed` that the dialog has gone, whoever closed it. Keep the question
+    /// as long as you want to know: when it dies, nobody is told, and the dialog closes with the next frame.
+    using Question = std::shared_ptr<const struct DialogAsker>;
+    [[nodiscard]] Question display(
+        std::function<void(std::string_view button)> answer = nullptr, std::function<void()> closed = nullptr);
     void remove(bool immediately = false);              // Or in ten frames.
     bool open() const { return _mode != Mode::Closed; } // From display() until it has closed.
     const std::string& lastButtonClicked() const { return _lastButtonClicked; }
@@ -72,8 +73,7 @@ private:
     BitmapDisplay& _veil;
     DialogueBacking& _panel;
     Container& _content; // Shown while the panel is fully open.
-    BitmapDisplay& _words;
-    TextField _message; // Never shown itself.
+    TextField& _message;
     Choice _cancel;
     std::vector<Choice> _buttons;
 
@@ -81,7 +81,7 @@ private:
     int _firstWidth = 0, _firstHeight = 0;
     bool _autosize = false;
     Mode _mode = Mode::Closed;
-    std::weak_ptr<const void> _question;
+    std::weak_ptr<DialogAsker> _asker; // Of the question that is open, or was the last one.
     std::string _lastButtonClicked;
     int _updatesToAnswer = 0; // 0: nobody has clicked.
 };

@@ -116,6 +116,33 @@ TEST_F(DialogPopupTest, PutsANewQuestionInPlaceOfAnOpenOne) {
     EXPECT_EQ(events, Events {"ok"});
 }
 
+TEST_F(DialogPopupTest, TellsEachAskerHisOwnAnswer) {
+    const auto yes = makeButton(124, 32);
+    const auto askFor = [&](Events& told) {
+        dialog.reset();
+        dialog.addButton(yes, "yes", DialogPopup::LAYOUT_CENTER);
+        auto made = dialog.display(
+            [&](std::string_view button) {
+                told.emplace_back(button);
+                dialog.remove(true);
+                told.emplace_back("done");
+            },
+            [&] { told.emplace_back("closed"); });
+        update(10);
+        return made;
+    };
+    Events first, second, third;
+    const auto one = askFor(first), two = askFor(second);
+    tap(*yes);
+    update(2);
+    const auto three = askFor(third);
+    tap(*yes);
+    update(2);
+    EXPECT_EQ(first, Events {"closed"}); // Whoever waits for the end is not forgotten.
+    EXPECT_EQ(second, (Events {"yes", "closed", "done"}));
+    EXPECT_EQ(third, second);
+}
+
 TEST_F(DialogPopupTest, GoesWithWhoeverAsked) {
     ask("First?", "yes");
     const DialogPopup::Question first = std::move(question);

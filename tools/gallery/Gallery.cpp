@@ -76,7 +76,8 @@ void Gallery::layOut() {
 }
 
 void Gallery::fill() {
-    if (_page) _page->removeFromParent();
+    const std::shared_ptr<GalleryPage> before = std::move(_page); // The new one may take over what it holds.
+    if (before) before->removeFromParent();
     _page = std::make_shared<GalleryPage>(_entry->name, [this](std::string_view page) { display(page); });
     addChild(_page);
     if (!_entry->parent.empty()) {

@@ -62,7 +62,10 @@ void dialogPage(GalleryPage& page) {
         answer.setText("Answered with " + event.as<DialogEvent>().buttonName);
         dialog.remove();
     }));
-    const auto question = std::make_shared<DialogPopup::Question>(); // It closes with the page.
+    // It closes with the page, but not when the page is filled anew in a window of another size.
+    static std::weak_ptr<DialogPopup::Question> present;
+    auto question = present.lock();
+    if (!question) present = question = std::make_shared<DialogPopup::Question>();
     double x = 20, y = GalleryPage::TOP + 16;
     for (const Form& form : forms) {
         auto& button = page.addButton(x, y, form.name);
