@@ -12,7 +12,8 @@ IButton::IButton() : _hitArea(add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1))
     };
     follow(EventType::ENTER, [this](const PointerEvent& pointer) {
         _over = true;
-        if (_active && !pointer.touch && _overSoundId >= 0) SoundManager::getInstance().playSoundEffect(_overSoundId);
+        if (_active && _overSoundId >= 0 && (!pointer.touch || soundsUnderFingers()))
+            SoundManager::getInstance().playSoundEffect(_overSoundId);
     });
     follow(EventType::PRESS, [this](const PointerEvent&) {
         if (!_active) return;

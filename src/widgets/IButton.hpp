@@ -16,14 +16,15 @@ public:
     virtual void update(double offset) = 0; // In frames. Goes on from whatever is shown.
     virtual void displayOffState() = 0;     // At once.
     virtual void displayOverState() = 0;    // At once.
-    void reset();                           // No longer selected, and dark.
+    virtual void reset();                   // No longer selected, and dark.
 
     bool active() const { return _active; } // An inactive one stays dark under the pointer; clicks on it still arrive.
     virtual void setActive(bool active);
     bool selected() const { return _selected; } // A selected one stays lit.
     void setSelected(bool selected) { _selected = selected; }
 
-    void setOverSound(int id) { _overSoundId = id; } // Played when the mouse comes over it.
+    /// Played when the mouse comes over it. Only buttons with a caption also play it under a finger.
+    void setOverSound(int id) { _overSoundId = id; }
     void removeOverSound() { _overSoundId = -1; }
     void expandHitArea(double dx, double dy); // Takes taps so many units around its art, in place of an earlier margin.
 
@@ -32,6 +33,7 @@ public:
 
 protected:
     IButton();
+    virtual bool soundsUnderFingers() const { return true; }
     bool isLit() const { return _selected || (_active && _over); }
     void setArtSize(double width, double height);
 

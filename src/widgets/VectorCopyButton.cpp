@@ -7,7 +7,7 @@ VectorCopyButton::VectorCopyButton(Clip& clip, double factor)
     : VectorCopyButton(
         clip,
         BitmapDataAssistant::harvestAnimationData(
-            clip, {.density = ProjectSettings::getInstance().projectScale(), .factorX = factor, .factorY = factor})) {}
+            clip, {.density = ProjectSettings::getInstance().projectScale(), .factor = factor})) {}
 
 VectorCopyButton::VectorCopyButton(const Clip& clip, Frames frames)
     : _animationData(std::move(frames)), _animator(clip, {{"over"}}) {
@@ -32,5 +32,10 @@ void VectorCopyButton::displayOffState() {
 
 void VectorCopyButton::displayOverState() {
     _animator.goToEnd();
+    showFrame();
+}
+
+void VectorCopyButton::reset() {
+    IButton::reset();
     showFrame();
 }

@@ -14,10 +14,12 @@ public:
     void update(double offset) override;
     void displayOffState() override;
     void displayOverState() override;
+    void reset() override;
 
     const Frames& bitmapDataArray() const { return _animationData; }
 
 private:
+    bool soundsUnderFingers() const override { return false; }
     void showFrame() { _animationDisplay->setBitmap(_animationData[_animator.bitmapArrayFrame()]); }
 
     Frames _animationData;

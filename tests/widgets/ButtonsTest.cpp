@@ -1,6 +1,7 @@
 #include "drawing/SampleClip.hpp"
-#include "framework/ProjectSettings.hpp"
+#include "framework/SoundManager.hpp"
 #include "platform/Device.hpp"
+#include "platform/Mixer.hpp"
 #include "widgets/BrackleBitmapButtonBase.hpp"
 #include "widgets/SimpleCustomBitmapButton.hpp"
 #include "widgets/VectorCopyButton.hpp"
@@ -105,14 +106,24 @@ TEST(VectorCopyButtonTest, PlaysItsFramesForwardAndBack) {
     EXPECT_EQ(after(2), 6);
     button->displayOverState();
     EXPECT_EQ(frame(), 8);
-    button->reset();
+    button->displayOffState();
     EXPECT_EQ(frame(), 1);
-    EXPECT_EQ(after(1), 3);
+    button->reset();
+    EXPECT_EQ(frame(), 3);
 
     const auto clip = sampleClip(60, 40, 8, {{"over", 3}});
     const VectorCopyButton twin(*clip, button->bitmapDataArray());
     EXPECT_EQ(shown(twin), button->bitmapDataArray()[0]);
 }
+
+struct CountingMixer : Mixer {
+    std::shared_ptr<SoundChannel> play(
+        std::shared_ptr<const SoundData> sound, double from, double volume, bool loops) override {
+        ++played;
+        return Mixer::play(std::move(sound), from, volume, loops);
+    }
+    int played = 0;
+};
 
 /// Both kinds follow the pointer alike.
 class ButtonsTest : public testing::TestWithParam<bool> {
@@ -136,7 +147,15 @@ protected:
         while (frames--) button->update(1);
     }
 
-    Device device {Device::quiet()};
+    Device::Options withMixer() {
+        Device::Options options = Device::quiet();
+        options.soundOutput = mixer;
+        mixer->setHasDevice(true);
+        return options;
+    }
+
+    std::shared_ptr<CountingMixer> mixer = std::make_shared<CountingMixer>();
+    Device device {withMixer()};
     Pointers& pointers = device.pointers();
     std::shared_ptr<IButton> button;
     Picture dark;
@@ -179,6 +198,16 @@ TEST_P(ButtonsTest, AnswersAFingerAtOnceAndNeverSticks) {
     update(15);
     EXPECT_EQ(clicks, 1);
     EXPECT_TRUE(isDark());
+}
+
+TEST_P(ButtonsTest, TicksUnderTheMouseAndWithACaptionUnderFingersToo) {
+    button->setOverSound(SoundManager::getInstance().addSound(soundFromSamples({1, 2, 3})));
+    pointers.move(Pointers::MOUSE, {130, 120});
+    EXPECT_EQ(mixer->played, 1);
+    pointers.move(Pointers::MOUSE, {10, 10});
+    pointers.press(1, {130, 120});
+    pointers.release(1, {130, 120});
+    EXPECT_EQ(mixer->played, GetParam() ? 1 : 2);
 }
 
 TEST_P(ButtonsTest, TakesTapsAroundItsArt) {
