@@ -29,12 +29,16 @@ void HoverBox::setText(std::string_view text) {
     setBitmap(drawSharp(box));
 }
 
+void HoverBox::show(bool showing) {
+    if (showing && !_showing && !visible()) _framesWaited = 0;
+    _showing = showing;
+}
+
 void HoverBox::update() {
     constexpr int DELAY = ProjectSettings::defaultFrameRate() / 3;
     if (!_showing) {
         setAlpha(std::max(alpha() - 0.05, 0.));
         setVisible(alpha() > 0);
-        if (!visible()) _framesWaited = 0;
     } else if (_framesWaited < DELAY) {
         ++_framesWaited;
     } else {

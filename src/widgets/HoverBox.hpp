@@ -9,7 +9,7 @@ public:
 
     const std::string& text() const { return _text; }
     void setText(std::string_view text); // Its size follows.
-    void show(bool showing) { _showing = showing; }
+    void show(bool showing);
     void update(); // Once a frame.
 
 private:

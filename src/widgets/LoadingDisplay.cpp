@@ -2,7 +2,6 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "framework/Look.hpp"
-#include "framework/ProjectSettings.hpp"
 #include "widgets/SharpArt.hpp"
 
 #include <algorithm>
@@ -10,24 +9,22 @@
 LoadingDisplay::LoadingDisplay(double size) : LoadingDisplay(size, *BrackleLibraryProxy::getInstance().loadingIcon()) {}
 
 LoadingDisplay::LoadingDisplay(double size, Clip& icon)
-    : _field({.font = std::string(PROJECT_FONT), .size = 25 * size, .bold = true}, "..."),
-      _caption(add<TextCopy>(ProjectSettings::getInstance().projectScale())), _icons(drawOnce(icon, size)),
-      _icon(add<BitmapDisplay>(_icons[0])), _animator(icon, {{"idle", Loop::Yes}}) {
-    _field.setAutoSize(true);
+    : _caption(add<TextField>(TextFormat {.font = std::string(PROJECT_FONT), .size = 25 * size, .bold = true}, "...")),
+      _icons(drawOnce(icon, size)), _icon(add<BitmapDisplay>(_icons[0])), _animator(icon, {{"idle", Loop::Yes}}) {
+    _caption.setAutoSize(true);
     layOut();
 }
 
 void LoadingDisplay::setText(std::string_view text) {
-    _field.setText(text);
+    _caption.setText(text);
     layOut();
 }
 
 void LoadingDisplay::setTextColor(std::uint32_t rgb) {
-    TextFormat format = _field.defaultFormat();
+    TextFormat format = _caption.defaultFormat();
     format.rgb = rgb;
-    _field.setDefaultFormat(format);
-    _field.setFormat(format);
-    layOut();
+    _caption.setDefaultFormat(format);
+    _caption.setFormat(format);
 }
 
 void LoadingDisplay::update() {
@@ -36,7 +33,6 @@ void LoadingDisplay::update() {
 }
 
 void LoadingDisplay::layOut() {
-    _caption.copyText(_field);
     const double wider = std::max(_caption.width(), _icon.width());
     _caption.setX((wider - _caption.width()) / 2);
     _icon.setPosition((wider - _icon.width()) / 2, _caption.height() + 10);

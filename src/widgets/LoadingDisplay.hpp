@@ -1,18 +1,19 @@
 #pragma once
 
 #include "drawing/Frames.hpp"
-#include "drawing/TextCopy.hpp"
 #include "drawing/VectorBitmapAnimator.hpp"
+#include "platform/BitmapDisplay.hpp"
 #include "platform/Container.hpp"
+#include "platform/TextField.hpp"
 
 /// Tells what the player waits for, above a bowl that is stirred meanwhile.
 class LoadingDisplay : public Container {
 public:
     explicit LoadingDisplay(double size = 1); // Says "...".
 
-    const std::string& text() const { return _field.text(); }
+    const std::string& text() const { return _caption.text(); }
     void setText(std::string_view text); // Its size changes: centre it again.
-    std::uint32_t textColor() const { return _field.defaultFormat().rgb; }
+    std::uint32_t textColor() const { return _caption.defaultFormat().rgb; }
     void setTextColor(std::uint32_t rgb);
     void update(); // Once a frame.
 
@@ -20,8 +21,7 @@ private:
     LoadingDisplay(double size, Clip& icon);
     void layOut();
 
-    TextField _field;
-    TextCopy& _caption;
+    TextField& _caption;
     Frames _icons;
     BitmapDisplay& _icon;
     VectorBitmapAnimator _animator;

@@ -32,8 +32,7 @@ TEST_F(HoverBoxTest, ComesAfterAMomentAndGoesSoftly) {
 
     box.show(true);
     update(9);
-    box.show(false); // The pointer only passed.
-    update(1);
+    box.show(false); // The pointer has gone on to the next thing with a hint.
     box.show(true);
     update(10);
     EXPECT_FALSE(box.visible());
