@@ -150,7 +150,7 @@ bool Clip::isOwnPart(const DisplayObject& child) const {
 }
 
 Rect Clip::ownBounds() const {
-    Rect bounds {0, 0, _definition->width, _definition->height};
+    Rect bounds = _definition->area();
     for (int i = 0; i < childCount(); ++i)
         if (const DisplayObject& child = *childAt(i); !isOwnPart(child))
             bounds = bounds.united(child.matrix().boxOf(child.ownBounds()));
@@ -158,11 +158,11 @@ Rect Clip::ownBounds() const {
 }
 
 bool Clip::isHitAt(Point place) const {
-    return Rect {0, 0, _definition->width, _definition->height}.contains(place);
+    return _definition->area().contains(place);
 }
 
 void Clip::paintInto(PaintList& list, const Matrix& place, double alpha) const {
-    const Rect area {0, 0, _definition->width, _definition->height};
+    const Rect area = _definition->area();
     const auto& layers = *_definition->layers;
     bool clipped = true;
     list.beginClip(area, place);

@@ -17,6 +17,7 @@ struct ClipDefinition {
     std::vector<int> pictures;      // For each frame the frame whose pose it shows: held frames name the one held.
     std::shared_ptr<const VectorPart> drawing;
 
+    Rect area() const { return {0, 0, width, height}; }
     int poseOf(int frame) const; // Frame itself where `pictures` is empty.
 
     mutable std::shared_ptr<const std::vector<struct ClipLayer>> layers; // The first clip works them out for all.

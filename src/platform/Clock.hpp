@@ -4,8 +4,7 @@
 class Clock {
 public:
     virtual ~Clock() = default;
-    virtual double runTime()
-        const = 0; // Since some moment before the start; never goes back, also runs in the background.
+    virtual double runTime() const = 0;  // Since some moment before the start; never goes back or stands still.
     virtual double wallTime() const = 0; // Since 1970; may jump when somebody sets the clock.
 };
 

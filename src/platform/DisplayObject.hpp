@@ -20,11 +20,10 @@ enum class PointerMode {
 
 /// Changes colours and adds a glow. Filters show in drawn pictures only, not on the stage: see draw().
 struct Filter {
-    std::vector<double>
-        colorMatrix; // 20 numbers, rows red, green, blue, alpha; the fifth of a row is added (0 to 255).
+    /// 20 numbers, rows red, green, blue, alpha; the fifth of a row is added (0 to 255). Empty: colours stay.
+    std::vector<double> colorMatrix;
     std::uint32_t glowRgb = 0;
-    double glowBlur =
-        0; // How far the glow reaches, in units; 0: none. The picture needs that much room around the art.
+    double glowBlur = 0; // How far the glow reaches, in units. The picture needs that much room around the art.
     double glowStrength = 1;
     bool operator==(const Filter&) const = default;
 };

@@ -43,7 +43,7 @@ Snapshot::Snapshot(const DisplayObject& art, const DrawOptions& options) : _dens
         place.tx = art.x() * options.density;
         place.ty = art.y() * options.density;
     }
-    auto list = std::make_shared<PaintList>(PaintList::For::Picture, options.density);
+    auto list = std::make_shared<PaintList>(PaintList::For::Picture);
     list->addWithFilter(art, place, 1);
     _list = std::move(list);
 }

@@ -25,10 +25,9 @@ public:
         Stage, // Painted thirty times a second: places are whole pixels, live text adds pictures of itself, no filters.
         Picture, // Painted once: everything as sharp as it can be.
     };
-    PaintList(For purpose, double density) : _purpose(purpose), _density(density) {}
+    explicit PaintList(For purpose) : _purpose(purpose) {}
 
     bool isForStage() const { return _purpose == For::Stage; }
-    double density() const { return _density; } // Pixels for one unit where nothing is scaled.
 
     /// A child as its parent shows it: with its own place, alpha and filter, or not at all. `parentPlace` takes the
     /// parent's units to pixels.
@@ -75,7 +74,6 @@ private:
         bool looksLike(const Item& other) const;
     };
     For _purpose;
-    double _density;
     std::vector<Item> _items;
     int _openClips = 0;
 };

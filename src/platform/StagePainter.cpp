@@ -22,7 +22,7 @@ struct StagePainter::State {
     std::vector<Band> bands;
 
     std::uint64_t seenChanges = 0; // Of the display when the last list was made.
-    PaintList shown {PaintList::For::Stage, 1}, next {PaintList::For::Stage, 1};
+    PaintList shown {PaintList::For::Stage}, next {PaintList::For::Stage};
     std::vector<Rect> changes;  // From the one to the other.
     std::vector<Band*> toPaint; // Those that they touch.
 

@@ -109,9 +109,11 @@ void TextField::setAutoSize(bool followText) {
 double TextField::textWidth() const {
     return _content->laidOut().width();
 }
+
 double TextField::textHeight() const {
     return _content->laidOut().height();
 }
+
 int TextField::lineCount() const {
     return _content->laidOut().lineCount();
 }
