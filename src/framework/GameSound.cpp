@@ -7,7 +7,8 @@
 
 bool GameSound::play() {
     if (!isLoaded()) return false;
-    _paused = false;
+    for (const auto& channel : _channels)
+        if (channel->paused()) channel->stop();
     if (_nextChannel == static_cast<int>(_channels.size())) open();
     GameSoundChannel& channel = *_channels[static_cast<std::size_t>(_nextChannel)];
     channel.play(channelVolume(), loop);
@@ -20,15 +21,11 @@ void GameSound::pause() {
         if (!channel->playing()) continue;
         channel->pause();
         noteStop(*channel);
-        _paused = true;
     }
 }
 
 void GameSound::resume() {
-    if (!_paused) return;
-    _paused = false;
     for (const auto& channel : _channels) {
-        if (!channel->paused()) continue;
         channel->resume(channelVolume(), loop);
         noteStart(*channel);
     }
@@ -40,7 +37,6 @@ void GameSound::stop(bool all) {
         channel->stop();
         noteStop(*channel);
     }
-    _paused = _paused && std::ranges::any_of(_channels, [](const auto& channel) { return channel->paused(); });
 }
 
 int GameSound::numberOfChannelsPlaying() const {

@@ -14,7 +14,7 @@ public:
 
     bool play();                // False while it is not loaded.
     void pause();               // Whatever plays.
-    void resume();              // Whatever was paused, unless it has been played anew since.
+    void resume();              // Whatever was paused, unless the sound has been played anew since.
     void stop(bool all = true); // Else only the channel that was opened last. What is stopped does not resume.
 
     int id() const { return _id; }
@@ -22,7 +22,6 @@ public:
     bool checkDuplicateSound(const SoundData& sound) const { return _sound.get() == &sound; }
     double length() const { return _sound ? _sound->milliseconds() : 0; }
     bool playing() const { return numberOfChannelsPlaying() > 0; }
-    bool paused() const { return _paused; }
     int numberOfChannelsPlaying() const;
 
     std::string url;          // Where it is loaded from, if it is.
@@ -43,6 +42,5 @@ private:
     std::vector<std::unique_ptr<GameSoundChannel>> _channels;
     std::vector<Listening> _listenings;
     int _nextChannel = 0;
-    bool _paused = false;
     double _volume = 1, _maxVolume = 1;
 };

@@ -67,6 +67,14 @@ TEST_F(GameSoundTest, GoesOnWhereItWasPausedUnlessItWasStopped) {
     sound.resume();
     EXPECT_FALSE(sound.playing());
     EXPECT_EQ(hear(100), 0);
+
+    sound.play();
+    sound.play();
+    sound.pause();
+    sound.play();
+    sound.pause();
+    sound.resume();
+    EXPECT_EQ(sound.numberOfChannelsPlaying(), 1) << "the two before have given way to the third";
 }
 
 TEST_F(GameSoundTest, LoopsForAsLongAsItShould) {
