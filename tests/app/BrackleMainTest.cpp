@@ -3,7 +3,9 @@
 #include "framework/Look.hpp"
 #include "framework/ProjectSettings.hpp"
 #include "framework/RecordNames.hpp"
+#include "framework/SoundManager.hpp"
 #include "platform/Device.hpp"
+#include "platform/Shape.hpp"
 #include "widgets/DialogPopup.hpp"
 
 #include <gtest/gtest.h>
@@ -12,7 +14,7 @@ namespace {
 
 constexpr std::uint32_t WHITE = 0xFFFFFFFF, BLACK = 0xFF000000;
 
-TEST(BrackleMain, FitsTheFirstSplashIntoEveryWindow) {
+TEST(BrackleMain, ShowsThePlayAreaAndNothingBesideIt) {
     struct Case {
         int width, height;
         Rect play; // In window pixels.
@@ -20,7 +22,10 @@ TEST(BrackleMain, FitsTheFirstSplashIntoEveryWindow) {
         std::string_view size;
     };
     Device device(Device::quiet());
-    device.stage().add<BrackleMain>(device.stage());
+    auto& root = device.stage().add<BrackleMain>(device.stage());
+    const auto map = std::make_shared<Shape>(); // As it lies when somebody has zoomed into it.
+    map->addRectangle({-2000, -2000, 4000, 4000}, Paint::flat(0x00FF00));
+    dynamic_cast<Container&>(*root.childAt(1)).addChildAt(map, 0);
     device.run(500);
     for (const Case& one : {
              Case {640, 480, {0, 0, 640, 480}, 1, PROJECT_NORMAL},
@@ -54,6 +59,7 @@ TEST(BrackleMain, KnowsItsFirstRun) {
     EXPECT_TRUE(ProjectSettings::getInstance().mobileFirstTimeInstall);
     EXPECT_FALSE(ProjectSettings::getInstance().powerUpTutorialCompleted);
     EXPECT_TRUE(ProjectSettings::getInstance().platform.ends_with("_app"));
+    EXPECT_EQ(SoundManager::getInstance().fxVolume(), 1);
 }
 
 TEST(BrackleMain, RemembersWhatThePlayerHasLearnt) {

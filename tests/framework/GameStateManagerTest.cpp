@@ -27,7 +27,10 @@ public:
         _paused = pause;
         note(pause ? "paused" : "resumed " + std::string(init));
     }
-    void remove(bool quick) override { note(quick ? "left at once" : "left"); }
+    void remove(bool quick) override {
+        note(quick ? "left at once" : "left");
+        if (_paused) leaveFor(_stateName); // Which nobody should hear: somebody else comes next.
+    }
     void clear() override { note("cleared"); }
     void resize(int, int) override {}
     void update(double offset) override {
@@ -97,7 +100,8 @@ TEST_F(GameStateManagerTest, PausesTheScreenBelowAnOverlayAndResumesIt) {
     manager.goToPreviousState("ignored");
     EXPECT_EQ(read(), "login shown shop; shop shown pets; ");
     manager.goToPreviousState("bought");
-    EXPECT_EQ(read(), "map resumed bought; ");
+    shop.leaveFor("login");
+    EXPECT_EQ(read(), "map resumed bought; ") << "nobody listens to an overlay that has closed";
     manager.closeOverlay();
     EXPECT_EQ(read(), "") << "there is none";
 }

@@ -50,6 +50,7 @@ TEST(MobileAppInitializer, StandsStillInTheBackgroundAndEndsAfterAQuarterOfAnHou
     screen->offsets.clear();
     device.run(14 * MINUTE);
     EXPECT_TRUE(screen->offsets.empty());
+    EXPECT_EQ(device.stage().frameRate(), 1) << "a phone's battery thanks us";
     EXPECT_TRUE(isSilent());
 
     device.setInBackground(false);

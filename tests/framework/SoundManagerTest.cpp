@@ -80,6 +80,8 @@ TEST_F(SoundManagerTest, PlaysWithTheFourthPowerOfEachSetting) {
     EXPECT_FALSE(manager.fxMuted());
     manager.mute(false);
     EXPECT_EQ(hear(), 2600);
+    manager.stopSoundFX();
+    EXPECT_EQ(hear(), 1000) << "the music goes on";
     EXPECT_THROW(manager.mute(true, "music"), std::logic_error);
 }
 

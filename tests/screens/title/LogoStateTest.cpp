@@ -1,6 +1,7 @@
 #include "screens/title/LogoState.hpp"
 
 #include "framework/GameStateManager.hpp"
+#include "framework/ProjectSettings.hpp"
 #include "framework/ScreenNames.hpp"
 #include "platform/Device.hpp"
 
@@ -38,6 +39,14 @@ TEST(LogoState, HoldsForTwoSecondsFadesAndNeverComesBack) {
     EXPECT_EQ(manager.currentState()->stateName(), LOGO_SECOND_STATE);
     EXPECT_EQ(logo->parent(), nullptr);
     EXPECT_THROW(manager.initializeState(LOGO_STATE), std::logic_error);
+}
+
+TEST(LogoState, IsDrawnAnewForAnotherWindow) {
+    LogoState logo;
+    logo.display("", false);
+    ProjectSettings::getInstance().setProjectScale(2);
+    logo.resize(1280, 960);
+    EXPECT_EQ(dynamic_cast<BitmapDisplay&>(*logo.childAt(0)).bitmap()->density(), 2);
 }
 
 } // namespace
