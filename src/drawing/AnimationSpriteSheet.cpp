@@ -31,7 +31,8 @@ void AnimationSpriteSheet::copyAnimations(
         const int first = static_cast<int>(frames->size()) + 1;
         std::vector<Snapshot> looks = BitmapDataAssistant::snapshotFrames(clip, options, {name});
         clip.goToLabel(name);
-        if (std::ssize(looks) > std::max(1, clip.frameCount() - clip.frame())) looks.pop_back();
+        if (std::ssize(looks) > std::max(1, clip.frameCount() - clip.frame()))
+            looks.pop_back(); // The clip's last frame only marks the end.
         Picture last;
         for (const Picture& frame : drawAll(looks)) {
             frames->push_back(last && last->samePixels(*frame) ? frames->back() : pack(*frame));

@@ -21,20 +21,21 @@ Frames BitmapDataAssistant::harvestAnimationData(Clip& clip, const DrawOptions& 
 
 Frames BitmapDataAssistant::harvestAnimationDataOffsetFrame(Clip& clip, int step, DrawOptions options) {
     options.size = PixelSize::Cut;
-    return drawAll(snapshotFrames(clip, options, {}, step));
+    std::vector<Snapshot> frames = snapshotFrames(clip, options);
+    for (std::size_t i = 0; i < frames.size(); ++i) frames[i] = frames[i - i % static_cast<std::size_t>(step)];
+    return drawAll(frames);
 }
 
-Frames BitmapDataAssistant::harvestPartialAnimationData(Clip& clip, const Labels& labels, DrawOptions options) {
-    options.size = PixelSize::Cut;
+Frames BitmapDataAssistant::harvestPartialAnimationData(Clip& clip, const Labels& labels, const DrawOptions& options) {
     return drawAll(snapshotFrames(clip, options, labels));
 }
 
-std::vector<Snapshot> BitmapDataAssistant::snapshotFrames(
-    Clip& clip, const DrawOptions& options, const Labels& labels, int step) {
+std::vector<Snapshot> BitmapDataAssistant::snapshotFrames(Clip& clip, DrawOptions options, const Labels& labels) {
     std::vector<Snapshot> frames;
     if (labels.empty()) {
-        for (int i = 0; i < clip.frameCount(); ++i, clip.nextFrame())
-            frames.push_back(i % step == 0 ? Snapshot(clip, options) : frames.back());
+        for (int i = 0; i < clip.frameCount(); ++i, clip.nextFrame()) frames.emplace_back(clip, options);
+    } else {
+        options.size = PixelSize::Cut;
     }
     for (const std::string_view label : labels) {
         clip.goToLabel(label);

@@ -19,12 +19,13 @@ Frames harvestAnimationData(Clip& clip, const DrawOptions& options = {});
 /// Draws only every step-th frame, and shows it for those between as well.
 Frames harvestAnimationDataOffsetFrame(Clip& clip, int step, DrawOptions options = {});
 
-/// One run of frames after the other, each from its label to the frame before the next label, whichever that is.
+/// One run of frames after the other, each from its label to the frame before the next label, whichever that is. Broken
+/// sizes are cut.
 /// Throws std::out_of_range when the clip lacks a label.
 using Labels = std::vector<std::string_view>;
-Frames harvestPartialAnimationData(Clip& clip, const Labels& labels, DrawOptions options = {});
+Frames harvestPartialAnimationData(Clip& clip, const Labels& labels, const DrawOptions& options = {});
 
 /// What the frames look like, to be drawn later: all of them, or the runs of these labels.
-std::vector<Snapshot> snapshotFrames(Clip& clip, const DrawOptions& options, const Labels& labels = {}, int step = 1);
+std::vector<Snapshot> snapshotFrames(Clip& clip, DrawOptions options, const Labels& labels = {});
 
 } // namespace BitmapDataAssistant

@@ -8,8 +8,9 @@
 /// Draws many clips into the bitmap cache at once, on all cores, before a map for instance:
 ///
 ///     ClipBatch batch;
-///     for (const auto& key : keys) batch.add(CACHE_TOWERS, key, [&] { return library.getTower(key); }, {.density =
-///     s}); batch.draw();
+///     for (const auto& key : keys)
+///         batch.add(CACHE_TOWERS, key, [&] { return library.getTower(key); }, {.density = scale});
+///     batch.draw();
 ///
 /// Then the frames are found where they would be if each clip had been drawn by itself.
 class ClipBatch {

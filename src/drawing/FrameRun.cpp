@@ -18,9 +18,9 @@ FrameSpans readSpans(const Clip& clip, const std::vector<AnimationName>& animati
             errors.reportError("VectorAnimator.setFirstAndFinalFrames: empty string passed in for an animation name.");
         const auto label = std::ranges::find(labels, name, &FrameLabel::name);
         if (label == labels.end() || (!spans->empty() && label->frame <= spans->back().first))
-            errors.reportError("VectorAnimator.setFirstAndFinalFrames: unable to set animation frames.  Either the "
-                               "animation name list "
-                               "was not ordered correctly or an incorrect frame label name was passed in.");
+            errors.reportError(
+                "VectorAnimator.setFirstAndFinalFrames: unable to set animation frames.  Either the animation name "
+                "list was not ordered correctly or an incorrect frame label name was passed in.");
         if (!spans->empty()) spans->back().last = label->frame - 1;
         spans->push_back({name, label->frame, clip.frameCount(), loop});
     }

@@ -48,7 +48,7 @@ TEST_F(BitmapCacheManagerTest, DrawsOnlyWhatItDoesNotHave) {
 
 TEST_F(BitmapCacheManagerTest, ABatchGivesWhatSingleClipsWould) {
     const auto makeClip = [&] {
-        return sampleClip(20, 10, 4, {{"a", 1}, {"b", 3}}, {.poses = {{}, {}, {.x = 5}, {}}});
+        return sampleClip(20.5, 10, 4, {{"a", 1}, {"b", 3}}, {.poses = {{}, {}, {.x = 5}, {}}});
     };
     cache.addSingleBitmapData(CACHE_TOWERS, "there", picture);
     ClipBatch batch;
@@ -61,7 +61,9 @@ TEST_F(BitmapCacheManagerTest, ABatchGivesWhatSingleClipsWould) {
     ASSERT_EQ(all.count(), 4);
     for (int i = 0; i < 4; ++i) EXPECT_TRUE(all[i]->samePixels(*alone[i]));
     EXPECT_EQ(all[0], all[1]);
-    EXPECT_EQ(cache.getBitmapData(CACHE_TOWERS, "b").count(), 2);
+    const Frames part = cache.getBitmapData(CACHE_TOWERS, "b");
+    ASSERT_EQ(part.count(), 2);
+    EXPECT_TRUE(part[0]->samePixels(*BitmapDataAssistant::harvestPartialAnimationData(*makeClip(), {"b"})[0]));
     EXPECT_EQ(cache.getSingleBitmapData(CACHE_TOWERS, "there"), picture);
 }
 
