@@ -9,6 +9,7 @@ namespace {
 
 constexpr double SWIPE_SHARE = 0.1;        // Of the width of the play area: as far as a thumb strokes.
 constexpr double SWIPE_MILLISECONDS = 500; // Slower ones are drags.
+constexpr double TREMBLE_SHARE = 0.02;     // Of the same width: fingers that move no further rest.
 constexpr double SMALLEST_PINCH = 1;       // Fingers on one spot have no distance to compare with.
 
 std::shared_ptr<DisplayObject> hit(const std::shared_ptr<DisplayObject>& object, Point placeInParent) {
@@ -65,7 +66,7 @@ void Pointers::move(Contact contact, Point place) {
     _present = true;
     moveTo(place, contact != MOUSE);
     if (_pinch) goOnPinching();
-    if (_press) findSwipe(place);
+    if (_press && !_pinch) findSwipe(place);
 }
 
 void Pointers::release(Contact contact, Point place) {
@@ -134,11 +135,14 @@ void Pointers::showInside(std::shared_ptr<DisplayObject> object) {
         if (!has(before, one)) tell(*one, EventType::ENTER, false);
 }
 
+double Pointers::playWidth() const {
+    return std::min(_stage.pixelWidth(), _stage.pixelHeight() * 4 / 3);
+}
+
 void Pointers::findSwipe(Point place) {
     if (!_press->isTap || _clock.runTime() - _press->time > SWIPE_MILLISECONDS) return;
     const double x = place.x - _press->place.x, y = place.y - _press->place.y;
-    const double playWidth = std::min(_stage.pixelWidth(), _stage.pixelHeight() * 4 / 3);
-    if (std::max(std::abs(x), std::abs(y)) < playWidth * SWIPE_SHARE) return;
+    if (std::max(std::abs(x), std::abs(y)) < playWidth() * SWIPE_SHARE) return;
     _press->isTap = false;
     SwipeEvent event(EventType::SWIPE, true);
     (std::abs(x) > std::abs(y) ? event.offsetX : event.offsetY) = (std::abs(x) > std::abs(y) ? x : y) > 0 ? 1 : -1;
@@ -149,13 +153,17 @@ void Pointers::findSwipe(Point place) {
 void Pointers::beginPinch(Contact second, Point place) {
     const Point first = _stage.pointer();
     const auto object = objectAt(between(first, place));
-    _press->isTap = false;
-    _pinch = std::make_unique<Pinch>(Pinch {second, place, std::max(distance(first, place), SMALLEST_PINCH), object});
+    _pinch =
+        std::make_unique<Pinch>(Pinch {second, place, place, std::max(distance(first, place), SMALLEST_PINCH), object});
     PinchEvent event(EventType::PINCH, true);
     tell(*object, event);
 }
 
 void Pointers::goOnPinching() {
+    // Two thumbs that tap almost together do not pinch: the first tap counts.
+    const double moved =
+        std::max(distance(_press->place, _stage.pointer()), distance(_pinch->firstPlace, _pinch->place));
+    if (moved > playWidth() * TREMBLE_SHARE) _press->isTap = false;
     PinchEvent event(EventType::PINCH, true);
     event.phase = PinchEvent::Phase::Change;
     const double now = std::max(distance(_stage.pointer(), _pinch->place), SMALLEST_PINCH);

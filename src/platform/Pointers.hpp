@@ -35,11 +35,11 @@ private:
         Point place;
         double time;
         std::weak_ptr<DisplayObject> object, clickTarget;
-        bool isTap = true; // Until it has become a swipe or part of a pinch.
+        bool isTap = true; // Until it has become a swipe, or a finger has moved in a pinch.
     };
     struct Pinch {
         Contact second;
-        Point place;
+        Point firstPlace, place;
         double distance;
         std::weak_ptr<DisplayObject> object;
     };
@@ -47,6 +47,7 @@ private:
     std::shared_ptr<DisplayObject> objectAt(Point place) const;
     void moveTo(Point place, bool touch);
     void showInside(std::shared_ptr<DisplayObject> object); // Tells leave and enter where that is a change.
+    double playWidth() const;
     void findSwipe(Point place);
     void beginPinch(Contact second, Point place);
     void goOnPinching();

@@ -169,6 +169,16 @@ TEST_F(PointersTest, OneStrokeIsOneSwipeAndNoClick) {
     }
 }
 
+TEST_F(PointersTest, ATapCountsWhenAnotherFingerComesDownMeanwhile) {
+    hears(stage->add<Container>(), "map").add<Block>(640, 480);
+    pointers.press(7, {300, 200});
+    pointers.press(9, {400, 200});
+    pointers.move(9, {404, 203});
+    heard();
+    pointers.release(7, {300, 200});
+    EXPECT_EQ(heard(), "map:pinch map:release map:click map:leave");
+}
+
 TEST_F(PointersTest, TwoFingersPinchWhileTheFirstGoesOnPointing) {
     auto& map = hears(stage->add<Container>(), "map");
     map.add<Block>(640, 480);
