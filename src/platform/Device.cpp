@@ -1,5 +1,6 @@
 #include "platform/DeviceParts.hpp"
 #include "platform/ErrorTrap.hpp"
+#include "platform/SystemKeyboard.hpp"
 #include "platform/Timer.hpp"
 
 #include <algorithm>
@@ -63,7 +64,7 @@ Device::Device(Options options) : _parts(std::make_unique<Parts>(std::move(optio
     const Options& chosen = _parts->options;
     resizeWindow(chosen.width, chosen.height);
     if (chosen.window) _parts->window = std::make_unique<Window>(*this, chosen.width, chosen.height, chosen.title);
-    _parts->keyboard = chosen.window ? _parts->window->makeKeyboard() : std::make_unique<Keyboard>(stage());
+    _parts->keyboard = chosen.window ? makeSystemKeyboard(*this) : std::make_unique<Keyboard>(stage());
     currentDevice = this;
 }
 

@@ -1,13 +1,11 @@
 #include "platform/Window.hpp"
 
-#include "platform/Numbers.hpp"
-#include "platform/Texts.hpp"
+#include "platform/SystemKeyboard.hpp"
 #include "platform/WindowNumber.hpp"
 
 #include <SDL.h>
 
 #include <algorithm>
-#include <array>
 #include <stdexcept>
 #include <thread>
 
@@ -39,81 +37,6 @@ struct Library {
     Library& operator=(const Library&) = delete;
 };
 
-class SystemKeyboard : public Keyboard {
-public:
-    explicit SystemKeyboard(Device& device) : Keyboard(device.stage()), _device(device) {}
-    std::string clipboard() const override {
-        const std::unique_ptr<char, Release<SDL_free>> text(SDL_GetClipboardText());
-        return text ? text.get() : "";
-    }
-    void setClipboard(std::string_view text) override { SDL_SetClipboardText(std::string(text).c_str()); }
-
-private:
-    void startMethod() override { SDL_StartTextInput(); }
-    void stopMethod() override { SDL_StopTextInput(); }
-    void placeMethod(const Rect& caretOnStage) override {
-        const Rect caret = _device.toWindow(caretOnStage);
-        const SDL_Rect place {toInt(caret.x), toInt(caret.y), toInt(caret.width), toInt(caret.height)};
-        SDL_SetTextInputRect(&place);
-    }
-
-    Device& _device;
-};
-
-struct KeyOfSystem {
-    SDL_Keycode system;
-    int code;
-};
-constexpr std::array KEYS {
-    KeyOfSystem {SDLK_RETURN, Key::ENTER},
-    KeyOfSystem {SDLK_KP_ENTER, Key::ENTER},
-    KeyOfSystem {SDLK_BACKSPACE, Key::BACKSPACE},
-    KeyOfSystem {SDLK_TAB, Key::TAB},
-    KeyOfSystem {SDLK_ESCAPE, Key::ESCAPE},
-    KeyOfSystem {SDLK_PAGEUP, Key::PAGE_UP},
-    KeyOfSystem {SDLK_PAGEDOWN, Key::PAGE_DOWN},
-    KeyOfSystem {SDLK_END, Key::END},
-    KeyOfSystem {SDLK_HOME, Key::HOME},
-    KeyOfSystem {SDLK_LEFT, Key::LEFT},
-    KeyOfSystem {SDLK_UP, Key::UP},
-    KeyOfSystem {SDLK_RIGHT, Key::RIGHT},
-    KeyOfSystem {SDLK_DOWN, Key::DOWN},
-    KeyOfSystem {SDLK_INSERT, Key::INSERT},
-    KeyOfSystem {SDLK_DELETE, Key::DELETE_KEY},
-    KeyOfSystem {SDLK_LSHIFT, Key::SHIFT},
-    KeyOfSystem {SDLK_RSHIFT, Key::SHIFT},
-    KeyOfSystem {SDLK_LCTRL, Key::CONTROL},
-    KeyOfSystem {SDLK_RCTRL, Key::CONTROL},
-    KeyOfSystem {SDLK_LALT, Key::ALT},
-    KeyOfSystem {SDLK_RALT, Key::ALT},
-    KeyOfSystem {SDLK_AC_BACK, Key::BACK},
-    KeyOfSystem {SDLK_AC_SEARCH, Key::SEARCH},
-    KeyOfSystem {SDLK_MENU, Key::MENU},
-};
-
-bool writes(SDL_Keycode key) {
-    return key >= SDLK_SPACE && key != SDLK_DELETE && !(key & SDLK_SCANCODE_MASK);
-}
-
-int codeOf(SDL_Keycode key) {
-    if (const auto* known = std::ranges::find(KEYS, key, &KeyOfSystem::system); known != KEYS.end()) return known->code;
-    if (writes(key)) return Keyboard::codeOf(static_cast<char32_t>(key));
-    const int scanCode = key & ~SDLK_SCANCODE_MASK;
-    if (scanCode >= SDL_SCANCODE_F1 && scanCode <= SDL_SCANCODE_F12) return Key::F1 + scanCode - SDL_SCANCODE_F1;
-    if (scanCode >= SDL_SCANCODE_KP_1 && scanCode <= SDL_SCANCODE_KP_9) return '1' + scanCode - SDL_SCANCODE_KP_1;
-    if (scanCode == SDL_SCANCODE_KP_0) return '0';
-    return key;
-}
-
-KeyEvent::Location locationOf(SDL_Keycode key) {
-    if (key == SDLK_LSHIFT || key == SDLK_LCTRL || key == SDLK_LALT) return KeyEvent::Location::Left;
-    if (key == SDLK_RSHIFT || key == SDLK_RCTRL || key == SDLK_RALT) return KeyEvent::Location::Right;
-    const int scanCode = key & ~SDLK_SCANCODE_MASK;
-    if (key & SDLK_SCANCODE_MASK && scanCode >= SDL_SCANCODE_NUMLOCKCLEAR && scanCode <= SDL_SCANCODE_KP_PERIOD)
-        return KeyEvent::Location::Pad;
-    return KeyEvent::Location::Standard;
-}
-
 /// Whether some display is so large that a window on it shows a magnified picture.
 bool displaysMagnify() {
     for (int i = 0; i < SDL_GetNumVideoDisplays(); ++i)
@@ -137,7 +60,6 @@ struct Window::System {
     // the window, and there is no renderer.
     RendererHandle renderer;
     TextureHandle texture;
-    int textureWidth = 0, textureHeight = 0;
     bool needsPicture = true;
     CursorHandle arrow, hand;
     bool handShown = false;
@@ -168,7 +90,6 @@ struct Window::System {
     void showCopied(SDL_Surface* picture);
     void showMagnified(SDL_Surface* picture);
     void takeInput(const SDL_Event& event, const SDL_Event* next);
-    void takeKey(const SDL_KeyboardEvent& event, const SDL_Event* next);
 
     /// Phones stop the program right after these, so they cannot wait for the next turn.
     static int hearAtOnce(void* system, SDL_Event* event) {
@@ -256,28 +177,8 @@ void Window::System::takeInput(const SDL_Event& event, const SDL_Event* next) {
     case SDL_FINGERDOWN: pointers.press(event.tfinger.fingerId, finger()); break;
     case SDL_FINGERMOTION: pointers.move(event.tfinger.fingerId, finger()); break;
     case SDL_FINGERUP: pointers.release(event.tfinger.fingerId, finger()); break;
-    case SDL_KEYDOWN: takeKey(event.key, next); break;
-    case SDL_TEXTINPUT: device.keyboard().typeText(event.text.text); break;
-    case SDL_TEXTEDITING: device.keyboard().showUnfinished(event.edit.text, event.edit.start); break;
+    default: takeTyping(event, next, device.keyboard());
     }
-}
-
-void Window::System::takeKey(const SDL_KeyboardEvent& event, const SDL_Event* next) {
-    const SDL_Keycode pressed = event.keysym.sym;
-    KeyEvent key(EventType::KEY_DOWN, true);
-    key.code = codeOf(pressed);
-    key.location = locationOf(pressed);
-    key.shift = event.keysym.mod & KMOD_SHIFT;
-    key.control = event.keysym.mod & KMOD_CTRL;
-    key.alt = event.keysym.mod & KMOD_ALT;
-    // The text that a key writes follows it at once: only the system knows the player's keyboard.
-    if (next && next->type == SDL_TEXTINPUT)
-        key.character = toCodePoints(next->text.text).front();
-    else if (writes(pressed))
-        key.character = static_cast<std::uint32_t>(pressed);
-    else if (key.code < ' ' && key.code != Key::SHIFT && key.code != Key::CONTROL && key.code != Key::ALT)
-        key.character = static_cast<std::uint32_t>(key.code);
-    device.keyboard().pressKey(key);
 }
 
 void Window::show(const std::uint32_t* pixels, int width, int height) {
@@ -300,12 +201,12 @@ void Window::System::showCopied(SDL_Surface* picture) {
 }
 
 void Window::System::showMagnified(SDL_Surface* picture) {
-    if (!texture || picture->w != textureWidth || picture->h != textureHeight) {
+    int width = 0, height = 0;
+    if (texture) SDL_QueryTexture(texture.get(), nullptr, nullptr, &width, &height);
+    if (picture->w != width || picture->h != height) {
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
         texture.reset(SDL_CreateTexture(
             renderer.get(), picture->format->format, SDL_TEXTUREACCESS_STREAMING, picture->w, picture->h));
-        textureWidth = picture->w;
-        textureHeight = picture->h;
     }
     if (!texture) return;
     SDL_UpdateTexture(texture.get(), nullptr, picture->pixels, picture->pitch);
@@ -346,8 +247,4 @@ bool Window::hasTouchScreen() const {
     for (int i = 0; i < SDL_GetNumTouchDevices(); ++i)
         if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) return true;
     return false;
-}
-
-std::unique_ptr<Keyboard> Window::makeKeyboard() {
-    return std::make_unique<SystemKeyboard>(_system->device);
 }

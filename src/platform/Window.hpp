@@ -27,7 +27,6 @@ public:
 
     void setKeepAwake(bool awake);
     bool hasTouchScreen() const;
-    std::unique_ptr<Keyboard> makeKeyboard();
 
 private:
     struct System;

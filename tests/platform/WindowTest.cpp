@@ -92,8 +92,8 @@ TEST(Window, KeysTellTheirCodeAndWhatTheyWrite) {
           Case {SDLK_RETURN, 0, nullptr, Key::ENTER, 13, Standard},
           Case {SDLK_KP_ENTER, 0, nullptr, Key::ENTER, 13, Pad}, Case {SDLK_LSHIFT, 0, nullptr, Key::SHIFT, 0, Left},
           Case {SDLK_QUOTE, 0, "'", 222, '\'', Standard}, Case {SDLK_RIGHT, 0, nullptr, Key::RIGHT, 0, Standard},
-          Case {SDLK_F5, 0, nullptr, Key::F1 + 4, 0, Standard}, Case {SDLK_KP_7, 0, "7", '7', '7', Pad},
-          Case {SDLK_AC_BACK, 0, nullptr, Key::BACK, 0, Standard}}) {
+          Case {SDLK_UNKNOWN, 0, "ß", 0xDF, 0xDF, Standard}, Case {SDLK_F5, 0, nullptr, Key::F1 + 4, 0, Standard},
+          Case {SDLK_KP_7, 0, "7", '7', '7', Pad}, Case {SDLK_AC_BACK, 0, nullptr, Key::BACK, 0, Standard}}) {
         int keys = 0;
         Listening down = device.stage().on(EventType::KEY_DOWN, [&](Event& event) {
             const auto& key = event.as<KeyEvent>();
