@@ -100,9 +100,9 @@ Picture Bitmap::part(int x, int y, int pixelWidth, int pixelHeight) const {
     const int left = std::clamp(x, 0, _pixelWidth - 1), top = std::clamp(y, 0, _pixelHeight - 1);
     const int right = std::clamp(x + pixelWidth, left + 1, _pixelWidth);
     const int bottom = std::clamp(y + pixelHeight, top + 1, _pixelHeight);
-    auto part = std::make_shared<Bitmap>(right - left, bottom - top, _density);
-    part->copy(*this, -left, -top);
-    return part;
+    Bitmap part(right - left, bottom - top, _density);
+    part.copy(*this, -left, -top);
+    return part.trimmed();
 }
 
 namespace {

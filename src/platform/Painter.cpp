@@ -135,7 +135,8 @@ void Painter::paintPicture(const PaintList::Item& item, bool isForStage) {
     }
     cairo_set_source_surface(_to, source, 0, 0);
     cairo_pattern_t* pattern = cairo_get_source(_to);
-    // Without this the edge would fade into nothing over a whole pixel of the picture, however far that is stretched.
+    // Without this the edge would fade into nothing over a whole pixel of the picture, however far that is stretched;
+    // and for a picture that is only moved, several threads would share one count of references that no lock guards.
     if (isUpright || isStrip) cairo_pattern_set_extend(pattern, CAIRO_EXTEND_PAD);
     const bool isSmall = std::min(std::hypot(m.a, m.b), std::hypot(m.c, m.d)) < 0.5;
     // Bilinear looks at four pixels and would lose lines; averaging all is slow, but happens once.
