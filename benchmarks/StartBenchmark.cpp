@@ -15,7 +15,7 @@ namespace {
 
 /// The game until its first frame, which it reports with a byte on its standard output.
 void showOneFrame(const char* home) {
-    Device device({.title = "Munchwall", .home = home});
+    Device device({.width = 1280, .height = 960, .title = "Munchwall", .home = home});
     device.stage().add<BrackleMain>(device.stage());
     device.turn();
     _exit(write(STDOUT_FILENO, "1", 1) == 1 ? EXIT_SUCCESS : EXIT_FAILURE);

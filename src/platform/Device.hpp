@@ -23,8 +23,8 @@
 class Device {
 public:
     struct Options {
-        bool window = true;             // False: nothing is shown; the picture is painted when somebody asks for it.
-        int width = 1280, height = 960; // Of the window, in its pixels.
+        bool window = true;        // False: nothing is shown; the picture is painted when somebody asks for it.
+        int width = 0, height = 0; // Of the window, in its pixels. 0: what suits the screen.
         std::string title;
         std::shared_ptr<Clock> clock; // None: real time.
         std::filesystem::path home;   // None: the player's own folder for this game.

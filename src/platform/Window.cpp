@@ -45,6 +45,16 @@ bool displaysMagnify() {
     return false;
 }
 
+/// Twice the play area, or the same shape as large as the screen has room for.
+SDL_Point suitableSize() {
+    constexpr int WIDTH = 1280, HEIGHT = 960;
+    constexpr double TITLE_BAR = 50; // What desktops put on top of a window, generously.
+    SDL_Rect room {};
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return {WIDTH, HEIGHT};
+    const double scale = std::min({1., 1. * room.w / WIDTH, (room.h - TITLE_BAR) / HEIGHT});
+    return {toInt(WIDTH * scale), toInt(HEIGHT * scale)};
+}
+
 } // namespace
 
 double magnification(int windowWidth, int windowHeight) {
@@ -105,13 +115,15 @@ Window::Window(Device& device, int width, int height, const std::string& title)
         if (!done) throw std::runtime_error("No window could be opened (" + std::string(SDL_GetError()) + ").");
     };
     constexpr int ANYWHERE = SDL_WINDOWPOS_UNDEFINED;
+    const SDL_Point size = width > 0 ? SDL_Point {width, height} : suitableSize();
     _system->window.reset(SDL_CreateWindow(
-        title.c_str(), ANYWHERE, ANYWHERE, width, height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+        title.c_str(), ANYWHERE, ANYWHERE, size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
     demand(_system->window != nullptr);
     if (displaysMagnify() || !SDL_GetWindowSurface(_system->window.get())) {
         _system->renderer.reset(SDL_CreateRenderer(_system->window.get(), -1, 0));
         demand(_system->renderer != nullptr);
     }
+    _system->takeSize();
     SDL_StopTextInput(); // It begins when somebody wants text.
     SDL_EventState(SDL_DROPFILE, SDL_IGNORE);
     SDL_EventState(SDL_DROPTEXT, SDL_IGNORE);

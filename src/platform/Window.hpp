@@ -13,7 +13,7 @@ double magnification(int windowWidth, int windowHeight);
 /// folder only.
 class Window {
 public:
-    /// Throws when there is no display, with a sentence for the player.
+    /// A width of 0 chooses both. Throws when there is no display, with a sentence for the player.
     Window(Device& device, int width, int height, const std::string& title);
     ~Window();
 

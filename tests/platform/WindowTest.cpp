@@ -54,6 +54,15 @@ TEST(Window, HandsOnTheMouseAndTheFingersInStageUnits) {
     EXPECT_EQ(presses, (std::vector<Point> {{1120, 240}, {-80, 240}}));
 }
 
+TEST(Window, OpensNoLargerThanTheScreen) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1); // A screen of 1024 by 768 pixels.
+    Device::Options options = windowed();
+    options.width = options.height = 0;
+    Device device(options);
+    EXPECT_EQ(device.stage().pixelWidth(), 957);
+    EXPECT_EQ(device.stage().pixelHeight(), 718);
+}
+
 TEST(Window, TellsOfTheProgramsLifeBeforeTheInput) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     Device device(windowed());
