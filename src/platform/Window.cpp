@@ -1,5 +1,6 @@
 #include "platform/Window.hpp"
 
+#include "platform/Numbers.hpp"
 #include "platform/SystemKeyboard.hpp"
 #include "platform/WindowNumber.hpp"
 
