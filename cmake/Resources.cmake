@@ -2,8 +2,7 @@
 # and the folders that artists and designers edit, as links, so that a change shows without a build.
 
 file(MAKE_DIRECTORY ${RESOURCES}/fonts)
-set(FONT_FOLDERS /usr/share/fonts/truetype/liberation /usr/share/fonts/truetype/dejavu
-    /usr/share/fonts/opentype/comic-neue /usr/share/fonts/truetype/comic-neue)
+file(GLOB_RECURSE FONT_FOLDERS LIST_DIRECTORIES true /usr/share/fonts/*) # Each system sorts them in its own way.
 foreach(font LiberationSans-Regular.ttf LiberationSans-Bold.ttf LiberationSans-Italic.ttf LiberationSans-BoldItalic.ttf
         DejaVuSans.ttf DejaVuSans-Bold.ttf ComicNeue-Regular.otf ComicNeue-Bold.otf)
     find_file(FONT_${font} ${font} PATHS ${FONT_FOLDERS} REQUIRED NO_DEFAULT_PATH)
