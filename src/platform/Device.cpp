@@ -122,7 +122,7 @@ bool Device::turn() {
     if (parts.pace.next(parts.clock->runTime(), parts.stage->frameRate())) {
         parts.pointers.lookAgain();
         parts.keyboard->lookAgain();
-        ErrorTrap::run([&] { parts.stage->send(EventType::FRAME); });
+        ErrorTrap::run(EventType::FRAME, [&] { parts.stage->send(EventType::FRAME); });
         parts.showStage();
     }
     return !parts.ending;
@@ -174,7 +174,7 @@ void Device::Parts::sleep(double milliseconds) {
 
 void Device::resizeWindow(int width, int height) {
     const double magnified = _parts->magnification = magnification(width, height);
-    ErrorTrap::run([&] {
+    ErrorTrap::run(EventType::RESIZE, [&] {
         _parts->stage->resize(
             static_cast<int>(std::lround(width / magnified)), static_cast<int>(std::lround(height / magnified)));
     });
@@ -184,7 +184,8 @@ void Device::setInBackground(bool background) {
     if (background == _parts->inBackground) return;
     _parts->inBackground = background;
     if (background) _parts->pointers.cancel(); // Their releases would go to somebody else.
-    ErrorTrap::run([&] { _parts->stage->send(background ? EventType::DEACTIVATE : EventType::ACTIVATE); });
+    const std::string_view change = background ? EventType::DEACTIVATE : EventType::ACTIVATE;
+    ErrorTrap::run(change, [&] { _parts->stage->send(change); });
     if (background && _parts->records) _parts->records->flushAll(); // The system may end us without another word.
 }
 

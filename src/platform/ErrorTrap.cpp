@@ -9,22 +9,23 @@ namespace {
 
 bool isOpen = false;
 
-void log(const std::string& text) {
+void log(std::string_view place, const std::string& what) {
     static std::set<std::string> known;
-    if (known.insert(text).second) std::fprintf(stderr, "error: %s\n", text.c_str());
+    const std::string text = "error in " + std::string(place) + ": " + what;
+    if (known.insert(text).second) std::fprintf(stderr, "%s\n", text.c_str());
 }
 
 } // namespace
 
-void ErrorTrap::run(const std::function<void()>& task) {
+void ErrorTrap::run(std::string_view place, const std::function<void()>& task) {
     try {
         task();
     } catch (const std::exception& error) {
         if (isOpen) throw;
-        log(error.what());
+        log(place, error.what());
     } catch (...) {
         if (isOpen) throw;
-        log("something that is no exception was thrown");
+        log(place, "something that is no exception was thrown");
     }
 }
 

@@ -186,7 +186,7 @@ public:
         auto ended = std::exchange(_refused, {});
         std::ranges::move(moveOn(), std::back_inserter(ended));
         for (const auto& transfer : ended) // A listener may have dropped or closed the next one.
-            if (const auto present = transfer.lock()) ErrorTrap::run([&] { present->tell(); });
+            if (const auto present = transfer.lock()) ErrorTrap::run("answer", [&] { present->tell(); });
     }
 
     bool isBusy() const override { return _connections->open > 0 || !_refused.empty(); }

@@ -32,20 +32,20 @@ void Keyboard::lookAgain() {
 }
 
 void Keyboard::pressKey(KeyEvent& key) {
-    ErrorTrap::run([&] {
+    ErrorTrap::run(key.type, [&] {
         if (_focus) _focus->pressKey(key);
     });
-    ErrorTrap::run([&] { _stage.send(key); });
+    ErrorTrap::run(key.type, [&] { _stage.send(key); });
 }
 
 void Keyboard::typeText(std::string_view text) {
-    ErrorTrap::run([&] {
+    ErrorTrap::run("typing", [&] {
         if (_focus) _focus->typeText(text);
     });
 }
 
 void Keyboard::showUnfinished(std::string_view text, int caret) {
-    ErrorTrap::run([&] {
+    ErrorTrap::run("typing", [&] {
         if (_focus) _focus->showUnfinished(text, caret);
     });
 }

@@ -77,7 +77,7 @@ public:
 
     void tell() {
         for (int passes = _passes.exchange(0); passes > 0 && !_stopped; --passes)
-            ErrorTrap::run([&] { send(_loops ? EventType::SOUND_PASS : EventType::SOUND_END); });
+            ErrorTrap::run("sound", [&] { send(_loops ? EventType::SOUND_PASS : EventType::SOUND_END); });
     }
 
 private:

@@ -182,7 +182,7 @@ void Pointers::endPinch() {
 void Pointers::tell(DisplayObject& object, PointerEvent& event) const {
     event.stagePoint = _stage.pointer();
     event.touch = _touch;
-    ErrorTrap::run([&] { object.send(event); });
+    ErrorTrap::run(event.type, [&] { object.send(event); });
 }
 
 void Pointers::tell(DisplayObject& object, std::string_view type, bool climbs) const {

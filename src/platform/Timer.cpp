@@ -51,7 +51,7 @@ void Timer::tellAllDue() {
         if (!timer->_repeats) timer->stop();
         timer->_due += timer->_period;
         if (timer->_due <= time) timer->_due = time + timer->_period; // What was missed is not made up for.
-        ErrorTrap::run([&] { timer->send(EventType::TIMER); });
+        ErrorTrap::run(EventType::TIMER, [&] { timer->send(EventType::TIMER); });
     }
 }
 

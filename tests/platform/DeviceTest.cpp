@@ -151,7 +151,7 @@ TEST(Device, LogsWhatListenersThrowOnceAndPlaysOn) {
     });
     testing::internal::CaptureStderr();
     device.run(1000);
-    EXPECT_EQ(testing::internal::GetCapturedStderr(), "error: no such spoon\n");
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "error in frame: no such spoon\n");
     EXPECT_GT(frames, 20);
 }
 
