@@ -2,32 +2,46 @@
 #include "framework/ProjectSettings.hpp"
 #include "platform/Device.hpp"
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
-#include <exception>
-#include <string_view>
-#include <vector>
+#include <span>
+#include <stdexcept>
+
+namespace {
+
+struct Switch {
+    std::string_view word;
+    bool BuildSwitches::*value;
+};
+constexpr Switch SWITCHES[] {
+    {"--testing", &BuildSwitches::testing},
+    {"--server-testing", &BuildSwitches::serverTesting},
+    {"--music-muted", &BuildSwitches::musicMuted},
+    {"--all-maps-unlocked", &BuildSwitches::allMapsUnlocked},
+    {"--bare-maps", &BuildSwitches::mapScreenCapMode},
+    {"--technical-errors", &BuildSwitches::displayErrorMessages},
+};
+
+BuildSwitches readSwitches(std::span<char*> words) {
+    BuildSwitches switches;
+    for (const std::string_view word : words) {
+        const Switch* known = std::ranges::find(SWITCHES, word, &Switch::word);
+        if (known == std::end(SWITCHES)) {
+            std::string complaint = std::string(word) + " is none of the switches for developers:";
+            for (const Switch& one : SWITCHES) complaint.append(" ").append(one.word);
+            throw std::runtime_error(complaint);
+        }
+        switches.*known->value = true;
+    }
+    return switches;
+}
+
+} // namespace
 
 int main(int argc, char** argv) {
-    std::vector<std::string_view> words(argv + 1, argv + argc);
-    const auto isGiven = [&](std::string_view word) { return std::erase(words, word) > 0; };
-    const BuildSwitches switches {
-        .testing = isGiven("--testing"),
-        .serverTesting = isGiven("--server-testing"),
-        .allMapsUnlocked = isGiven("--all-maps-unlocked"),
-        .mapScreenCapMode = isGiven("--bare-maps"),
-        .displayErrorMessages = isGiven("--technical-errors"),
-    };
-    if (!words.empty()) {
-        std::fprintf(
-            stderr,
-            "%.*s is none of the switches for developers: --testing --server-testing --all-maps-unlocked --bare-maps "
-            "--technical-errors\n",
-            static_cast<int>(words[0].size()), words[0].data());
-        return EXIT_FAILURE;
-    }
-    ProjectSettings::setSwitches(switches);
     try {
+        ProjectSettings::setSwitches(readSwitches({argv + 1, argv + argc}));
         Device device({.title = "Munchwall"});
         device.stage().add<BrackleMain>(device.stage());
         device.run();

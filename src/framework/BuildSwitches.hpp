@@ -11,7 +11,7 @@ struct BuildSwitches {
     std::string serviceAddress {}; // None: the one that was built in.
     bool serverTesting = false;    // Nothing is sent; sample answers come at once.
     std::string serverTestSnackPath = "https://localhost/snacks";
-    bool musicMuted = serverTesting; // In fact everything: the volume begins at 0.
+    bool musicMuted = false; // In fact everything: the volume begins at 0. On with a pretended server, too.
 
     bool allMapsUnlocked = false;
     bool mapScreenCapMode = false;     // Bare maps, for taking pictures of them.

@@ -21,6 +21,7 @@ ProjectSettings& ProjectSettings::getInstance() {
 
 void ProjectSettings::setSwitches(const BuildSwitches& switches) {
     chosenSwitches() = switches;
+    chosenSwitches().musicMuted |= switches.serverTesting;
 }
 
 ProjectSettings::ProjectSettings()
