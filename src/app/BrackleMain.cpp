@@ -12,11 +12,10 @@
 #include "framework/SoundManager.hpp"
 #include "platform/Device.hpp"
 #include "platform/Numbers.hpp"
+#include "platform/PlayArea.hpp"
 #include "screens/title/LogoState.hpp"
 #include "widgets/ButtonDescriptorLibrary.hpp"
 #include "widgets/DialogPopup.hpp"
-
-#include <algorithm>
 
 namespace {
 
@@ -120,8 +119,7 @@ void BrackleMain::addDialog() {
 void BrackleMain::resize() {
     const int width = _stage.pixelWidth(), height = _stage.pixelHeight();
     const Point corner = _stage.corner();
-    constexpr double PLAY_WIDTH = ProjectSettings::defaultWidth(), PLAY_HEIGHT = ProjectSettings::defaultHeight();
-    const double scale = std::min(width / PLAY_WIDTH, height / PLAY_HEIGHT);
+    const double scale = pixelsPerUnit(width, height);
     const int playWidth = pixelsCut(PLAY_WIDTH * scale), playHeight = pixelsCut(PLAY_HEIGHT * scale);
 
     ProjectSettings& settings = ProjectSettings::getInstance();

@@ -31,7 +31,7 @@ ProjectSettings::ProjectSettings()
       purchaseCrownsURL(COMPANION_SITE "/home/runeholt/subscribe") {}
 
 double ProjectSettings::projectScale() const {
-    return std::min(_projectScale, 2.5);
+    return std::min(_projectScale, MOST_PIXELS_PER_UNIT);
 }
 
 void ProjectSettings::setProjectScale(double pixelsPerUnit) {

@@ -3,6 +3,7 @@
 #include "framework/BuildSwitches.hpp"
 #include "framework/GameTexts.hpp"
 #include "framework/ServicePaths.hpp"
+#include "platform/PlayArea.hpp"
 
 #include <string>
 #include <string_view>
@@ -23,8 +24,8 @@ public:
     GameTexts texts;            // What the game says in more than one place.
 
     // Layout, in units, and frames.
-    static constexpr int defaultWidth() { return 640; }
-    static constexpr int defaultHeight() { return 480; }
+    static constexpr int defaultWidth() { return PLAY_WIDTH; }
+    static constexpr int defaultHeight() { return PLAY_HEIGHT; }
     static constexpr int originalHeight() { return defaultHeight(); }
     static constexpr int columns() { return 18; } // Of tiles on a map.
     static constexpr int rows() { return 12; }

@@ -1,5 +1,8 @@
 #include "platform/Stage.hpp"
 
+#include "platform/Numbers.hpp"
+#include "platform/PlayArea.hpp"
+
 #include <algorithm>
 
 Stage::Stage(int pixelWidth, int pixelHeight)
@@ -21,5 +24,6 @@ void Stage::setFrameRate(double framesPerSecond) {
 
 Point Stage::corner() const {
     // Halved downwards, as the layout of the whole game is: an odd margin has its larger half on the left and above.
-    return {static_cast<double>((640 - _pixelWidth) >> 1), static_cast<double>((480 - _pixelHeight) >> 1)};
+    return {
+        static_cast<double>(halved(PLAY_WIDTH - _pixelWidth)), static_cast<double>(halved(PLAY_HEIGHT - _pixelHeight))};
 }

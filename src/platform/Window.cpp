@@ -1,6 +1,7 @@
 #include "platform/Window.hpp"
 
 #include "platform/Numbers.hpp"
+#include "platform/PlayArea.hpp"
 #include "platform/SystemKeyboard.hpp"
 #include "platform/WindowNumber.hpp"
 
@@ -48,7 +49,7 @@ bool displaysMagnify() {
 
 /// Twice the play area, or the same shape as large as the screen has room for.
 SDL_Point suitableSize() {
-    constexpr int WIDTH = 1280, HEIGHT = 960;
+    constexpr int WIDTH = 2 * PLAY_WIDTH, HEIGHT = 2 * PLAY_HEIGHT;
     constexpr double TITLE_BAR = 50; // What desktops put on top of a window, generously.
     SDL_Rect room {};
     if (SDL_GetDisplayUsableBounds(0, &room) != 0) return {WIDTH, HEIGHT};
@@ -59,8 +60,7 @@ SDL_Point suitableSize() {
 } // namespace
 
 double magnification(int windowWidth, int windowHeight) {
-    constexpr double MOST_PIXELS_PER_UNIT = 2.5;
-    return std::max(std::min(windowWidth / 640., windowHeight / 480.) / MOST_PIXELS_PER_UNIT, 1.);
+    return std::max(pixelsPerUnit(windowWidth, windowHeight) / MOST_PIXELS_PER_UNIT, 1.);
 }
 
 struct Window::System {

@@ -60,12 +60,12 @@ void Gallery::update(double offset) {
 void Gallery::layOut() {
     const double width = _stage.pixelWidth(), height = _stage.pixelHeight();
     ProjectSettings& settings = ProjectSettings::getInstance();
-    settings.setProjectScale(std::min(width / 640, height / 480));
+    settings.setProjectScale(pixelsPerUnit(width, height));
     BitmapCacheManager::getInstance().checkScale(settings.projectScale());
 
     const double scale = settings.projectDisplayScale();
     setScale(scale);
-    setPosition(320 - 320 * scale, 240 - 240 * scale);
+    setPosition((1 - scale) * PLAY_WIDTH / 2, (1 - scale) * PLAY_HEIGHT / 2);
     DialogPopup::getInstance().resize();
     DialogPopup::getInstance().setPosition(x(), y());
     const Point corner = toLocal(_stage.corner());

@@ -2,6 +2,7 @@
 
 #include "platform/Files.hpp"
 #include "platform/Numbers.hpp"
+#include "platform/PlayArea.hpp"
 #include "platform/Texts.hpp"
 
 #include <algorithm>
@@ -180,11 +181,13 @@ private:
         }
     }
 
-    /// Layout units to the stage: the play area has 640 by 480 of them and lies in the middle.
+    /// Layout units to the stage.
     Point place(const Step& step, std::size_t first = 0) {
         const Stage& stage = device().stage();
-        const double unit = std::min(stage.pixelWidth() / 640., stage.pixelHeight() / 480.);
-        return {320 + (step.numbers[first] - 320) * unit, 240 + (step.numbers[first + 1] - 240) * unit};
+        const double unit = pixelsPerUnit(stage.pixelWidth(), stage.pixelHeight());
+        constexpr Point MIDDLE {PLAY_WIDTH / 2., PLAY_HEIGHT / 2.};
+        return {
+            MIDDLE.x + (step.numbers[first] - MIDDLE.x) * unit, MIDDLE.y + (step.numbers[first + 1] - MIDDLE.y) * unit};
     }
 
     WalkthroughApplication& _application;
