@@ -15,7 +15,9 @@ VectorBitmapMatchMover::VectorBitmapMatchMover(
             "childNameToMatch: "
             + std::string(childNameToMatch));
 
-    const auto onWholePixels = [&](double place) { return toInt(place * options.density) / options.density; };
+    const auto onWholePixels = [&](double place) {
+        return toInt(place * options.factor * options.density) / options.density;
+    };
     const int frame = clip.frame();
     auto poses = std::make_shared<std::vector<Pose>>();
     for (int i = 1; i <= clip.frameCount(); ++i) {

@@ -16,6 +16,8 @@ class VectorBitmapMatchMover : public FramePlayer {
 public:
     /// Draws the child as it is in the clip's last frame. With a picture it is not drawn: several movers may carry the
     /// same one, and an empty one is set later.
+    ///
+    /// The options' factor enlarges the picture and the way that it goes; factorX and factorY only the picture.
     VectorBitmapMatchMover(
         Clip& clip, std::string_view childNameToMatch, const DrawOptions& options,
         const std::vector<AnimationName>& animations, std::optional<Picture> picture = {});

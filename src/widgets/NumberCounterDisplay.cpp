@@ -6,11 +6,11 @@
 
 #include <algorithm>
 
-NumberCounterDisplay::NumberCounterDisplay()
-    : _digits(BrackleLibraryProxy::getInstance().getBitmapNumberDataColored(1)),
+NumberCounterDisplay::NumberCounterDisplay(double size)
+    : _digits(BrackleLibraryProxy::getInstance().getBitmapNumberDataColored(size)),
       _mover(add<VectorBitmapMatchMover>(
           *BrackleLibraryProxy::getInstance().numberCounterBounce(), "display_1",
-          DrawOptions {.density = ProjectSettings::getInstance().projectScale()},
+          DrawOptions {.density = ProjectSettings::getInstance().projectScale(), .factor = size},
           std::vector<AnimationName> {{"bounce"}}, _digits[0])) {}
 
 void NumberCounterDisplay::showNumber(int number) {

@@ -6,7 +6,7 @@
 /// A coloured digit that jumps in whenever it changes.
 class NumberCounterDisplay : public Container {
 public:
-    NumberCounterDisplay(); // Shows 0.
+    explicit NumberCounterDisplay(double size = 1); // Shows 0.
 
     void showNumber(int number); // Above 9 it shows a 9 that stands still, and warns.
     int displayNumber() const { return _number; }

@@ -36,6 +36,13 @@ TEST(VectorBitmapMatchMoverTest, RepeatsWhatTheChildDoes) {
     EXPECT_THROW(VectorBitmapMatchMover(*clip, "nobody", {}, ANIMATIONS), std::logic_error);
 }
 
+TEST(VectorBitmapMatchMoverTest, GoesAsMuchFurtherAsItIsEnlarged) {
+    const VectorBitmapMatchMover mover(*flight(), "block", {.density = 2, .factor = 3, .factorX = 2}, ANIMATIONS);
+    const DisplayObject& shown = *mover.childAt(0);
+    EXPECT_EQ(Point(shown.x(), shown.y()), Point(32, -10.5));
+    EXPECT_EQ(Point(shown.width(), shown.height()), Point(72, 24));
+}
+
 TEST(VectorBitmapMatchMoverTest, CarriesItsOwnDrawingOrAnotherPicture) {
     const auto clip = flight();
     VectorBitmapMatchMover mover(*clip, "block", {.density = 2, .factorX = 1.5}, ANIMATIONS);

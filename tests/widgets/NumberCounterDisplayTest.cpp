@@ -23,4 +23,5 @@ TEST_F(NumberCounterDisplayTest, LetsEachNewDigitJumpIn) {
     EXPECT_EQ(come(12), 1); // It has only one digit.
     EXPECT_EQ(counter.displayNumber(), 12);
     EXPECT_EQ(counter.displayHeight(), digit.height());
+    EXPECT_EQ(NumberCounterDisplay(2).displayHeight(), 2 * counter.displayHeight());
 }
