@@ -1,6 +1,6 @@
 #include "drawing/FramePlayer.hpp"
 
-#include <cmath>
+#include "platform/Numbers.hpp"
 
 void FramePlayer::setAnimation(std::string_view name) {
     if (name != animation()) _remainder = 0;
@@ -13,9 +13,9 @@ void FramePlayer::moveNext() {
 
 void FramePlayer::moveNextBy(double frames) {
     const auto self = weak_from_this().lock(); // A listener may drop the last reference to this.
-    const double whole = std::floor(_remainder += frames);
+    const int whole = toInt(_remainder += frames);
     _remainder -= whole;
-    for (int i = 0; i < whole; ++i) moveNext();
+    for (int steps = isNew() ? stepsIntoNewAnimation(whole) : whole; steps > 0; --steps) moveNext();
 }
 
 void FramePlayer::movePrevious() {

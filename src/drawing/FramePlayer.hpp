@@ -22,6 +22,8 @@ protected:
     explicit FramePlayer(FrameSpans spans) : FrameRun(std::move(spans)) {}
     using FrameRun::spans, FrameRun::goToFrame;
     virtual void showFrame() = 0;
+    /// How many steps moveNextBy() takes for so many whole frames; the first of them takes up a new animation.
+    virtual int stepsIntoNewAnimation(int frames) const { return frames; }
 
 private:
     void show(bool isComplete);

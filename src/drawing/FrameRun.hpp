@@ -42,6 +42,7 @@ public:
 
     const std::string& animation() const { return _span->name; }
     void setAnimation(std::string_view name); // The present one goes on as if nothing had been said.
+    bool isNew() const { return _isNew; }     // No step has been taken since the animation was chosen.
     int currentFrame() const { return static_cast<int>(_frame); }
     int firstFrame() const { return _span->first; }
     int finalFrame() const { return _span->last; }
@@ -60,7 +61,7 @@ private:
     FrameSpans _spans;
     const FrameSpan* _span;
     double _frame = 1;
-    bool _isNew = true; // No step has been taken since the animation was chosen.
+    bool _isNew = true;
     bool _hasEnded = false;
     bool _loopsForNow = false;
 };

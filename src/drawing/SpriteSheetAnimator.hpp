@@ -31,6 +31,8 @@ public:
 
 private:
     void showFrame() override;
+    // A single frame only takes it up; any other number counts from its first frame.
+    int stepsIntoNewAnimation(int frames) const override { return frames == 1 ? 1 : frames + 1; }
     void show(int frame, BitmapDisplay& display) const;
     PackedFrames _frames;
     std::shared_ptr<BitmapDisplay> _own = std::make_shared<BitmapDisplay>(), _display = _own;

@@ -61,3 +61,16 @@ TEST(AnimationSpriteSheetTest, PlaysHeldFramesFromOnePlace) {
     EXPECT_NE(sheet.getAnimator("a"), animator);
     EXPECT_THROW(sheet.getAnimator("b"), std::logic_error);
 }
+
+TEST(AnimationSpriteSheetTest, StepsIntoANewAnimationFromItsFirstFrame) {
+    AnimationSpriteSheet sheet(100, 100);
+    sheet.copyAnimations(*sampleClip(20, 10, 9, {{"go", 1}, {"on", 3}}, {.poses = steps(9)}), "a", {{"go"}, {"on"}});
+    for (const auto& [step, frame] : {std::pair {0.5, 0}, {1., 0}, {2., 2}, {3.5, 3}, {9., 5}}) {
+        const auto animator = sheet.getAnimator("a");
+        animator->setAnimation("on");
+        animator->moveNextBy(step);
+        BitmapDisplay expected;
+        animator->setFreezeFrame(expected, "on", frame + 1);
+        EXPECT_EQ(animator->display()->window(), expected.window()) << step;
+    }
+}
