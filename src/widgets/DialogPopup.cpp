@@ -4,6 +4,7 @@
 #include "framework/ErrorReporter.hpp"
 #include "framework/Look.hpp"
 #include "framework/ProjectSettings.hpp"
+#include "platform/ErrorTrap.hpp"
 #include "platform/Numbers.hpp"
 
 #include <algorithm>
@@ -17,7 +18,14 @@ TextFormat firstFormat() {
 
 } // namespace
 
-struct DialogAsker {
+struct DialogPopup::Asker {
+    ~Asker() {
+        DialogPopup& dialog = getInstance();
+        if (dialog._asker != this) return;
+        dialog._asker = nullptr;
+        closing.end();
+        if (dialog.open()) ErrorTrap::run("dialog", [&] { dialog.remove(true); });
+    }
     Listening answers, closing;
 };
 
@@ -123,8 +131,12 @@ void DialogPopup::layOut() {
     }
     const int height = toInt(bottom + tallest);
     _panel.resize(width, height);
+    // However much the service has to say, the buttons must not leave the screen: nothing else closes the dialog.
+    const double scale = std::min(1., 1. * ProjectSettings::defaultHeight() / height);
+    _panel.setScale(scale);
     _panel.setPosition(
-        halved(ProjectSettings::defaultWidth() - width), halved(ProjectSettings::defaultHeight() - height));
+        halved(ProjectSettings::defaultWidth() - pixelsRound(width * scale)),
+        halved(ProjectSettings::defaultHeight() - pixelsRound(height * scale)));
 }
 
 DialogPopup::Question DialogPopup::display(
@@ -139,9 +151,9 @@ DialogPopup::Question DialogPopup::display(
     else if (!parent())
         _displayContainer->addChild(std::static_pointer_cast<DialogPopup>(shared_from_this()));
 
-    if (const auto before = _asker.lock()) before->answers.end();
-    const auto asker = std::make_shared<DialogAsker>();
-    _asker = asker;
+    if (_asker) _asker->answers.end();
+    const auto asker = std::make_shared<Asker>();
+    _asker = asker.get();
     if (answer)
         asker->answers = on(DialogEvent::BUTTON_CLICK, [answer = std::move(answer)](Event& event) {
             answer(event.as<DialogEvent>().buttonName);
@@ -170,7 +182,6 @@ void DialogPopup::close() {
 
 void DialogPopup::update(double offset) {
     if (_mode == Mode::Closed) return;
-    if (_asker.expired()) return remove(true); // Whoever asked has gone.
     if (_mode == Mode::Input) return updateButtons(offset);
 
     _panel.update(offset);

@@ -46,8 +46,9 @@ public:
     void removeButtons();
 
     /// `answer` is told the name of the button, `closed` that the dialog has gone, whoever closed it. Keep the question
-    /// as long as you want to know: when it dies, nobody is told, and the dialog closes with the next frame.
-    using Question = std::shared_ptr<const struct DialogAsker>;
+    /// as long as you want to know: when it dies, its asker is told nothing more, and the dialog closes at once.
+    struct Asker;
+    using Question = std::shared_ptr<const Asker>;
     [[nodiscard]] Question display(
         std::function<void(std::string_view button)> answer = nullptr, std::function<void()> closed = nullptr);
     void remove(bool immediately = false);              // Or in ten frames.
@@ -81,7 +82,7 @@ private:
     int _firstWidth = 0, _firstHeight = 0;
     bool _autosize = false;
     Mode _mode = Mode::Closed;
-    std::weak_ptr<DialogAsker> _asker; // Of the question that is open, or was the last one.
+    Asker* _asker = nullptr; // Of the last question, for as long as it lives.
     std::string _lastButtonClicked;
     int _updatesToAnswer = 0; // 0: nobody has clicked.
 };

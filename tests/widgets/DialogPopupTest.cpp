@@ -145,15 +145,23 @@ TEST_F(DialogPopupTest, TellsEachAskerHisOwnAnswer) {
 
 TEST_F(DialogPopupTest, GoesWithWhoeverAsked) {
     ask("First?", "yes");
-    const DialogPopup::Question first = std::move(question);
-    ask("Second?", "yes");
+    DialogPopup::Question second = dialog.display(nullptr, [] { ADD_FAILURE() << "Whoever goes hears nothing."; });
     update(10);
     question = nullptr;
-    EXPECT_EQ(events, Events {}); // Whoever goes does not hear of it.
-    update(1);
+    EXPECT_TRUE(dialog.open()) << "The question that is open is somebody else's.";
+    second = nullptr;
     EXPECT_FALSE(dialog.open());
     EXPECT_FALSE(dialog.isOnStage());
     EXPECT_EQ(events, Events {"complete"});
+}
+
+TEST_F(DialogPopupTest, KeepsItsButtonsOnTheScreenHoweverLongTheMessageIs) {
+    const auto ok = ask("Much" + std::string(30, '\n') + "to say", "ok");
+    update(10);
+    EXPECT_GE(cancel().toStage({0, 0}).y, 0);
+    EXPECT_LE(ok->toStage({0, ok->height()}).y, 480);
+    ask("Little", "ok");
+    EXPECT_EQ(dialog.childAt(1)->scaleY(), 1);
 }
 
 TEST_F(DialogPopupTest, MakesRoomForItsContent) {
