@@ -4,7 +4,7 @@
 #include "platform/Numbers.hpp"
 
 RowContainer::RowContainer(int rows) {
-    for (int row = 0; row < rows; ++row) _rows.push_back(&add<Container>());
+    for (int row = 0; row < rows; ++row) addChild(_rows.emplace_back(std::make_shared<Container>()));
 }
 
 void RowContainer::addChildToRow(std::shared_ptr<DisplayObject> child, int row, InRow place) {

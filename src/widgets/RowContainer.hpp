@@ -16,5 +16,5 @@ public:
     }
 
 private:
-    std::vector<Container*> _rows; // Children, which nobody else removes.
+    std::vector<std::shared_ptr<Container>> _rows;
 };

@@ -14,6 +14,8 @@ VectorCopyButton::VectorCopyButton(const Clip& clip, Frames frames)
     addChild(_animationDisplay);
     _animator.moveNext(); // Its first step only takes up the animation.
     displayOffState();
+    if (ProjectSettings::getInstance().isTouchScreen)
+        _animationDisplay->setBitmap(_animationData[_animationData.count() - 1]);
     setArtSize(_animationDisplay->width(), _animationDisplay->height());
 }
 

@@ -5,6 +5,7 @@
 #include "widgets/IButton.hpp"
 
 /// A button made of a clip: its frames from the label "over" on play forward when it lights up, and back again.
+/// On a touch screen, where no pointer will ever come over it, it is lit until its first update.
 class VectorCopyButton : public IButton {
 public:
     /// Drawn at the present scale, enlarged by the factor.

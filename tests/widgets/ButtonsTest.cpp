@@ -1,4 +1,5 @@
 #include "drawing/SampleClip.hpp"
+#include "framework/ProjectSettings.hpp"
 #include "framework/SoundManager.hpp"
 #include "platform/Device.hpp"
 #include "platform/Mixer.hpp"
@@ -114,6 +115,12 @@ TEST(VectorCopyButtonTest, PlaysItsFramesForwardAndBack) {
     const auto clip = sampleClip(60, 40, 8, {{"over", 3}});
     const VectorCopyButton twin(*clip, button->bitmapDataArray());
     EXPECT_EQ(shown(twin), button->bitmapDataArray()[0]);
+
+    ProjectSettings::getInstance().isTouchScreen = true;
+    VectorCopyButton forFingers(*clip, button->bitmapDataArray());
+    EXPECT_EQ(shown(forFingers), button->bitmapDataArray()[7]);
+    forFingers.update(1);
+    EXPECT_EQ(shown(forFingers), button->bitmapDataArray()[2]);
 }
 
 struct CountingMixer : Mixer {
