@@ -24,6 +24,9 @@ constexpr std::string_view SOUNDS =
     "uiMainClick uiMainHover pause pop purchase positivePurchase shieldActivates shieldCountdown shieldDeactivates "
     "snackReveal statBonus starTower_1 starTower_2 starTower_3 starTower_4 streamShoot sunTower instantUpgradeGuardian "
     "instantUpgradePet winMedal";
+/// Heard hundreds of times on a map, and none holds a note for long enough to be out of tune with the music.
+constexpr std::string_view REPEATED_SOUNDS =
+    "balanceBlast dazidiTower enemyHit fireBlast iceBlast streamShoot sunTower";
 
 std::string report(std::string_view fault, std::string_view key) {
     return "BrackleLibraryProxy." + std::string(fault) + " - " + std::string(key);
@@ -153,12 +156,14 @@ std::shared_ptr<Clip> BrackleLibraryProxy::findDownloaded(std::string_view name)
 }
 
 void BrackleLibraryProxy::registerSounds() {
+    SoundManager& sounds = SoundManager::getInstance();
     for (const std::string_view name : wordsIn(SOUNDS)) {
         const std::string_view recording = name == "chainLightning" ? "streamShoot" : name;
         auto sound = soundFromFile(readResource("sounds/" + std::string(recording) + ".wav"));
         if (!sound) fail("registerSounds: this is no sound", recording);
-        SoundManager::getInstance().addSound(std::move(sound), name);
+        sounds.addSound(std::move(sound), name);
     }
+    for (const std::string_view name : wordsIn(REPEATED_SOUNDS)) sounds.varySpeed(sounds.getSoundIDByName(name));
 }
 
 XmlNode BrackleLibraryProxy::readData(const std::string& name) {

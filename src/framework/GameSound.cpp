@@ -1,8 +1,10 @@
 #include "framework/GameSound.hpp"
 
 #include "framework/SoundEvent.hpp"
+#include "framework/SpedSound.hpp"
 
 #include <algorithm>
+#include <array>
 #include <span>
 
 bool GameSound::play() {
@@ -11,7 +13,7 @@ bool GameSound::play() {
         if (channel->paused()) channel->stop();
     if (_nextChannel == static_cast<int>(_channels.size())) open();
     GameSoundChannel& channel = *_channels[static_cast<std::size_t>(_nextChannel)];
-    channel.play(channelVolume(), loop);
+    channel.play(nextTake(), channelVolume(), loop);
     noteStart(channel);
     return true;
 }
@@ -53,8 +55,14 @@ void GameSound::setMaxVolume(double volume) {
     setVolume(_volume);
 }
 
+std::shared_ptr<const SoundData> GameSound::nextTake() {
+    // In turns and not by chance: whether a device has sound must not change the game's random numbers.
+    constexpr std::array SPEEDS {1., 1.02, 0.98, 1.03, 0.99, 1.01, 0.97};
+    return varies ? std::make_shared<SpedSound>(_sound, SPEEDS[_takes++ % SPEEDS.size()]) : _sound;
+}
+
 void GameSound::open() {
-    _channels.push_back(std::make_unique<GameSoundChannel>(_sound, _nextChannel));
+    _channels.push_back(std::make_unique<GameSoundChannel>(_nextChannel));
     GameSoundChannel& channel = *_channels.back();
     _listenings.push_back(channel.on(SoundEvent::SOUND_COMPLETE, [this, &channel](Event&) { endPass(channel); }));
     _listenings.push_back(channel.on(SoundEvent::CHANNEL_NULL, [this, &channel](Event&) {
@@ -77,7 +85,7 @@ void GameSound::noteStop(const GameSoundChannel& channel) {
 
 void GameSound::endPass(GameSoundChannel& channel) {
     // `loop` may have changed since the channel began.
-    if (loop && !channel.playing()) channel.play(channelVolume(), true);
+    if (loop && !channel.playing()) channel.play(_sound, channelVolume(), true);
     if (!loop && channel.playing()) channel.stop();
     if (!channel.playing()) noteStop(channel);
     SoundEvent complete(SoundEvent::SOUND_COMPLETE, _id);

@@ -26,11 +26,13 @@ public:
 
     std::string url;          // Where it is loaded from, if it is.
     bool loop = false;        // From pass to pass.
+    bool varies = false;      // It is played up to 3 per cent faster or slower each time.
     int maxSoundChannels = 6; // How often it overlaps itself at most.
     void setVolume(double volume);
     void setMaxVolume(double volume); // Channels play with (volume * maxVolume)².
 
 private:
+    std::shared_ptr<const SoundData> nextTake();
     void open();
     void noteStart(const GameSoundChannel& channel);
     void noteStop(const GameSoundChannel& channel);
@@ -42,5 +44,6 @@ private:
     std::vector<std::unique_ptr<GameSoundChannel>> _channels;
     std::vector<Listening> _listenings;
     int _nextChannel = 0;
+    std::size_t _takes = 0;
     double _volume = 1, _maxVolume = 1;
 };

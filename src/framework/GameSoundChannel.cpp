@@ -3,8 +3,9 @@
 #include "framework/SoundEvent.hpp"
 #include "platform/Device.hpp"
 
-void GameSoundChannel::play(double volume, bool loops) {
+void GameSoundChannel::play(std::shared_ptr<const SoundData> sound, double volume, bool loops) {
     stop();
+    _sound = std::move(sound);
     start(0, volume, loops);
 }
 

@@ -6,9 +6,10 @@
 /// refuses it. Belongs to a GameSound.
 class GameSoundChannel : public EventSource {
 public:
-    GameSoundChannel(std::shared_ptr<const SoundData> sound, int id) : _sound(std::move(sound)), _id(id) {}
+    explicit GameSoundChannel(int id) : _id(id) {}
 
-    void play(double volume, bool loops);   // From its beginning, also when it plays already.
+    /// From its beginning, in place of what it plays now.
+    void play(std::shared_ptr<const SoundData> sound, double volume, bool loops);
     void pause();                           // Only when it plays.
     void resume(double volume, bool loops); // Only when it is paused.
     void stop();                            // Also forgets that it was paused.

@@ -156,6 +156,10 @@ void SoundManager::setVolume(double volume, std::string_view group) {
     applyVolumes();
 }
 
+void SoundManager::varySpeed(int id) {
+    if (GameSound* sound = soundOf(id)) sound->varies = true;
+}
+
 void SoundManager::setSFXMaxVolume(int id, double maximum) {
     if (GameSound* sound = soundOf(id)) sound->setMaxVolume(std::clamp(maximum, 0., 1.));
 }

@@ -35,6 +35,7 @@ public:
     void setVolume(double volume, std::string_view group = {});
     double backgroundVolume() const { return _music.setting; }
     double fxVolume() const { return _effects.setting; }
+    void varySpeed(int id); // A little each time, for what is heard so often that it would tire the ear.
     void setSFXMaxVolume(int id, double maximum); // Makes one sound softer than its group.
 
     /// Leaves the settings as they are. Groups as above, or "global", or none, which both flags do not tell.

@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include <numeric>
+#include <utility>
 
 namespace {
 
@@ -89,6 +90,18 @@ TEST_F(GameSoundTest, LoopsForAsLongAsItShould) {
     sound.loop = true;
     hear(110);
     EXPECT_TRUE(sound.playing());
+}
+
+TEST_F(GameSoundTest, VariesALittleEachTimeWhenItShould) {
+    GameSound sound(0, ruler(300));
+    sound.varies = true;
+    for (int i = 0, before = 0; i < 20; ++i) {
+        sound.play();
+        const int place = hear(100);
+        EXPECT_NE(place, std::exchange(before, place));
+        EXPECT_NEAR(place, 4400, 0.03 * 4400 + 1);
+        sound.stop();
+    }
 }
 
 TEST_F(GameSoundTest, SquaresItsVolumeWithItsMaximum) {
