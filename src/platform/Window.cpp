@@ -162,6 +162,7 @@ void Window::System::takeLife(const SDL_Event& event) {
     switch (event.window.event) {
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED: // In place of "restored" for a window that was maximised before.
     case SDL_WINDOWEVENT_HIDDEN:
     case SDL_WINDOWEVENT_SHOWN:
         device.setInBackground(SDL_GetWindowFlags(window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
