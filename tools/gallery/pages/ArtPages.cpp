@@ -33,11 +33,12 @@ BitmapDisplay& addCard(
     return room.add<BitmapDisplay>(picture);
 }
 
-/// Shows the frames over and over. It begins in the middle: many a clip has nothing to show at its start.
+/// Shows the frames over and over. It begins a little before the middle: many a clip has nothing to show at its start,
+/// and figures blink half-way.
 void addAnimation(GalleryPage& page, const Frames& frames, std::string_view caption, std::string_view leadsTo = {}) {
-    const int middle = frames.count() / 2;
-    BitmapDisplay& display = addCard(page, frames[middle], caption, leadsTo);
-    page.onUpdate([&display, frames, time = static_cast<double>(middle)](double offset) mutable {
+    const int first = frames.count() * 2 / 5;
+    BitmapDisplay& display = addCard(page, frames[first], caption, leadsTo);
+    page.onUpdate([&display, frames, time = static_cast<double>(first)](double offset) mutable {
         time = std::fmod(time + offset, frames.count());
         display.setBitmap(frames[static_cast<int>(time)]);
     });
