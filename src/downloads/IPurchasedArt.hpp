@@ -10,7 +10,8 @@ public:
     virtual ~IPurchasedArt() = default;
     virtual std::vector<std::string> assetPaths() const = 0; // Of all items, in order.
 
-    virtual void flagInventoryGraphicLoadError(std::string_view path) = 0; // The item of that path lacks its art.
-    virtual bool displayInventoryGraphicErrorNotification() const = 0;     // The player should hear of it.
-    virtual std::vector<std::string> getInventoryErrorNames() const = 0;   // Of such items, the last one first.
+    /// The item of that path lacks its art. The path may also come with the service's address in front of it.
+    virtual void flagInventoryGraphicLoadError(std::string_view path) = 0;
+    virtual bool displayInventoryGraphicErrorNotification() const = 0;   // The player should hear of it.
+    virtual std::vector<std::string> getInventoryErrorNames() const = 0; // Of such items, the last one first.
 };
