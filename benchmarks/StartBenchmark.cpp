@@ -2,7 +2,7 @@
 
 #include "app/BrackleMain.hpp"
 #include "platform/Device.hpp"
-#include "support/TemporaryFolder.hpp"
+#include "platform/TemporaryFolder.hpp"
 #include "support/VirtualScreen.hpp"
 
 #include <cstdlib>

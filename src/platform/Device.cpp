@@ -1,39 +1,19 @@
 #include "platform/DeviceParts.hpp"
 #include "platform/ErrorTrap.hpp"
 #include "platform/SystemKeyboard.hpp"
+#include "platform/TemporaryFolder.hpp"
 #include "platform/Timer.hpp"
 
 #include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <thread>
-#include <unistd.h>
 
 namespace {
 
 constexpr double LONGEST_SLEEP = 1000;
 
 Device* currentDevice = nullptr;
-
-/// A folder for one run, removed at its end.
-class TemporaryFolder {
-public:
-    TemporaryFolder() {
-        std::string pattern = std::filesystem::temp_directory_path() / "munchwall-XXXXXX";
-        if (!mkdtemp(pattern.data())) throw std::runtime_error("No temporary folder can be made at " + pattern);
-        _path = pattern;
-    }
-    ~TemporaryFolder() {
-        std::error_code ignored;
-        std::filesystem::remove_all(_path, ignored);
-    }
-    TemporaryFolder(const TemporaryFolder&) = delete;
-    TemporaryFolder& operator=(const TemporaryFolder&) = delete;
-    const std::filesystem::path& path() const { return _path; }
-
-private:
-    std::filesystem::path _path;
-};
 
 } // namespace
 

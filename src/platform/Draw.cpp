@@ -1,6 +1,7 @@
 #include "platform/Draw.hpp"
 
 #include "platform/Crew.hpp"
+#include "platform/Numbers.hpp"
 #include "platform/Painter.hpp"
 #include "platform/Pixels.hpp"
 
@@ -13,14 +14,12 @@ namespace {
 int wholeSize(double pixels, PixelSize size) {
     constexpr double MOST = 1 << 20; // More than any bitmap can have: making it fails with a message.
     pixels = std::isfinite(pixels) ? std::clamp(pixels, 1., MOST) : 1;
-    const double nearest = std::round(pixels);
-    if (std::abs(pixels - nearest) < 1e-6) return static_cast<int>(nearest); // 480 * 481 / 480 is a little above 481.
     switch (size) {
-    case PixelSize::StretchUp: return static_cast<int>(std::ceil(pixels));
-    case PixelSize::Cut: return static_cast<int>(pixels);
+    case PixelSize::StretchUp: return pixelsUp(pixels);
+    case PixelSize::Cut: return pixelsCut(pixels);
     case PixelSize::Round: break;
     }
-    return static_cast<int>(std::floor(pixels + 0.5));
+    return pixelsRound(pixels);
 }
 
 } // namespace

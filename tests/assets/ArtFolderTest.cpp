@@ -2,7 +2,7 @@
 
 #include "platform/Draw.hpp"
 #include "platform/Files.hpp"
-#include "support/TemporaryFolder.hpp"
+#include "platform/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 

@@ -2,7 +2,7 @@
 
 #include "platform/Timer.hpp"
 
-#include "support/TemporaryFolder.hpp"
+#include "platform/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 

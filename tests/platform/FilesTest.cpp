@@ -1,7 +1,7 @@
 #include "platform/Files.hpp"
 
+#include "platform/TemporaryFolder.hpp"
 #include "support/Interruption.hpp"
-#include "support/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "platform/Http.hpp"
 
+#include "platform/TemporaryFolder.hpp"
 #include "platform/Texts.hpp"
 #include "support/ScriptedServer.hpp"
-#include "support/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 

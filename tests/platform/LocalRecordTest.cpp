@@ -1,8 +1,8 @@
 #include "platform/LocalRecord.hpp"
 
 #include "platform/Files.hpp"
+#include "platform/TemporaryFolder.hpp"
 #include "support/Interruption.hpp"
-#include "support/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 

@@ -9,8 +9,8 @@
 class TemporaryFolder {
 public:
     TemporaryFolder() {
-        std::string path = std::filesystem::temp_directory_path() / "munchwall-test-XXXXXX";
-        if (!mkdtemp(path.data())) throw std::runtime_error("no temporary folder");
+        std::string path = std::filesystem::temp_directory_path() / "munchwall-XXXXXX";
+        if (!mkdtemp(path.data())) throw std::runtime_error("No temporary folder can be made at " + path);
         _path = path;
     }
     ~TemporaryFolder() {
