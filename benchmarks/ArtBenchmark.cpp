@@ -1,9 +1,9 @@
 #include "Figure.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "base/Files.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
-#include "platform/Files.hpp"
-#include "platform/VectorPainting.hpp"
+#include "platform/painting/VectorPainting.hpp"
 
 #include <pugixml.hpp>
 

@@ -1,11 +1,11 @@
 #include "Figure.hpp"
 
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Device.hpp"
-#include "platform/Draw.hpp"
-#include "platform/Shape.hpp"
-#include "platform/StagePainter.hpp"
-#include "platform/TextField.hpp"
+#include "platform/device/Device.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/display/Shape.hpp"
+#include "platform/painting/Draw.hpp"
+#include "platform/painting/StagePainter.hpp"
+#include "platform/text/TextField.hpp"
 
 #include <cairo.h>
 #include <sys/resource.h>
@@ -179,7 +179,7 @@ struct Play {
     Device device;
     Scene scene;
     TextField& counter = device.stage().add<TextField>();
-    Listening frame = device.stage().on(EventType::FRAME, [this](Event&) {
+    Listening frame = device.stage().on(EventType::FRAME, [this] {
         scene.move();
         counter.setText(std::to_string(device.frameTime()));
     });

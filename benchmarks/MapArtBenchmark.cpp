@@ -1,13 +1,13 @@
 #include "Figure.hpp"
 
 #include "assets/ArtFolder.hpp"
+#include "base/Files.hpp"
+#include "base/Numbers.hpp"
 #include "drawing/BitmapCacheManager.hpp"
 #include "drawing/ClipBatch.hpp"
-#include "framework/CacheCategories.hpp"
-#include "platform/Cairo.hpp"
-#include "platform/Files.hpp"
-#include "platform/Numbers.hpp"
-#include "platform/VectorPainting.hpp"
+#include "platform/painting/Cairo.hpp"
+#include "platform/painting/VectorPainting.hpp"
+#include "settings/CacheCategories.hpp"
 
 #include <cmath>
 #include <set>

@@ -1,6 +1,6 @@
 #include "Figure.hpp"
 
-#include "platform/Mixer.hpp"
+#include "platform/sound/Mixer.hpp"
 
 #include <array>
 #include <functional>

@@ -1,8 +1,8 @@
 #include "Figure.hpp"
 
 #include "app/BrackleMain.hpp"
-#include "platform/Device.hpp"
-#include "platform/TemporaryFolder.hpp"
+#include "base/TemporaryFolder.hpp"
+#include "platform/device/Device.hpp"
 #include "support/VirtualScreen.hpp"
 
 #include <cstdlib>

@@ -1,7 +1,7 @@
 #include "Figure.hpp"
 
-#include "platform/Draw.hpp"
-#include "platform/TextField.hpp"
+#include "platform/painting/Draw.hpp"
+#include "platform/text/TextField.hpp"
 
 #include <pango/pangocairo.h>
 

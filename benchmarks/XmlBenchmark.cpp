@@ -1,7 +1,7 @@
 #include "Figure.hpp"
 
-#include "platform/Files.hpp"
-#include "platform/Xml.hpp"
+#include "base/Files.hpp"
+#include "base/Xml.hpp"
 
 #include <pugixml.hpp>
 

@@ -2,10 +2,24 @@ find_package(PkgConfig REQUIRED)
 find_package(GTest REQUIRED)
 find_package(Threads REQUIRED)
 
+# The headers that nearly every source and every test includes are compiled once.
+set(STANDARD_HEADERS <algorithm> <array> <cmath> <filesystem> <functional> <map> <memory> <optional> <string> <variant>
+    <vector>)
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/empty.cpp CONTENT "")
+add_library(standard_headers OBJECT ${CMAKE_BINARY_DIR}/empty.cpp)
+target_precompile_headers(standard_headers PRIVATE ${STANDARD_HEADERS})
+add_library(test_headers OBJECT ${CMAKE_BINARY_DIR}/empty.cpp)
+target_precompile_headers(test_headers PRIVATE ${STANDARD_HEADERS} <gtest/gtest.h>)
+target_link_libraries(test_headers PRIVATE GTest::gtest)
+
+# Each line of this file names a room's folder and then the folders that the room may include. tools/lint reads it.
+set(ROOMS_FILE ${CMAKE_BINARY_DIR}/rooms.txt)
+file(WRITE ${ROOMS_FILE} "")
+
 # add_room(FOLDER [USES ROOM...] [LIBRARIES TARGET...])
-# One folder under src/, one library, which has the name of the folder's last part. It may use the rooms that it names, and
-# what they use, and no others: a test links a room with just these, so that a call in the wrong direction does not link.
-# LIBRARIES stay inside the room. A main.cpp belongs to the program that is made of it, not to the room.
+# One folder under src/ is one library, which has the name of the folder's last part. It may include the rooms that it
+# names, and the rooms that they may include; tools/lint fails on any other. LIBRARIES stay inside the room. A main.cpp
+# belongs to the program that is made of it, not to the room.
 function(add_room folder)
     cmake_parse_arguments(ROOM "" "" "USES;LIBRARIES" ${ARGN})
     cmake_path(GET folder FILENAME name)
@@ -14,6 +28,17 @@ function(add_room folder)
     add_library(${name} STATIC ${sources})
     target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
     target_link_libraries(${name} PUBLIC ${ROOM_USES} PRIVATE ${ROOM_LIBRARIES})
+    target_precompile_headers(${name} REUSE_FROM standard_headers)
+
+    set(allowed ${folder})
+    foreach(used IN LISTS ROOM_USES)
+        get_target_property(theirs ${used} ALLOWED_FOLDERS)
+        list(APPEND allowed ${theirs})
+    endforeach()
+    list(REMOVE_DUPLICATES allowed)
+    set_target_properties(${name} PROPERTIES ALLOWED_FOLDERS "${allowed}")
+    list(JOIN allowed " " line)
+    file(APPEND ${ROOMS_FILE} "${line}\n")
 endfunction()
 
 # add_room_tests(FOLDER [USES TARGET...])
@@ -25,6 +50,7 @@ function(add_room_tests folder)
     add_executable(${name}_tests ${sources})
     target_include_directories(${name}_tests PRIVATE ${PROJECT_SOURCE_DIR}/tests)
     target_link_libraries(${name}_tests PRIVATE ${name} ${TESTS_USES} GTest::gtest GTest::gtest_main)
+    target_precompile_headers(${name}_tests REUSE_FROM test_headers)
     include(GoogleTest)
     gtest_discover_tests(${name}_tests TEST_PREFIX ${name}. DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
         PROPERTIES TIMEOUT 120)

@@ -1,19 +1,19 @@
 #include "app/BrackleMain.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "base/ErrorReporter.hpp"
+#include "base/Numbers.hpp"
+#include "base/PlayArea.hpp"
 #include "drawing/BitmapCacheManager.hpp"
-#include "framework/CacheCategories.hpp"
-#include "framework/ErrorReporter.hpp"
 #include "framework/GameStateManager.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "framework/RecordNames.hpp"
-#include "framework/ScreenNames.hpp"
 #include "framework/SharedObjectManager.hpp"
-#include "framework/SoundManager.hpp"
-#include "platform/Device.hpp"
-#include "platform/Numbers.hpp"
-#include "platform/PlayArea.hpp"
+#include "framework/sound/SoundManager.hpp"
+#include "platform/device/Device.hpp"
 #include "screens/title/LogoState.hpp"
+#include "settings/CacheCategories.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/RecordNames.hpp"
+#include "settings/ScreenNames.hpp"
 #include "widgets/ButtonDescriptorLibrary.hpp"
 #include "widgets/DialogPopup.hpp"
 
@@ -40,8 +40,8 @@ void reportSwitches(const BuildSwitches& build) {
         if (isOn) ErrorReporter::getInstance().reportWarning(text);
 }
 
-void swallowDeviceKeys(Event& event) {
-    const int code = event.as<KeyEvent>().code;
+void swallowDeviceKeys(KeyEvent& event) {
+    const int code = event.code;
     if (code != Key::BACK && code != Key::SEARCH && code != Key::MENU) return;
     event.defaultPrevented = event.stoppedAtOnce = true;
 }
@@ -52,7 +52,7 @@ BrackleMain::BrackleMain(Stage& stage)
     : _stage(stage), _mobileAppInitializer(stage, ProjectSettings::timeoutGameServer()),
       _mainDisplayContainer(add<Container>()),
       _cover(add<MobileCover>(ProjectSettings::defaultWidth(), ProjectSettings::defaultHeight(), 0)),
-      _resizing(stage.on(EventType::RESIZE, [this](Event&) { resize(); })),
+      _resizing(stage.on(EventType::RESIZE, [this] { resize(); })),
       _keys(stage.on(EventType::KEY_DOWN, swallowDeviceKeys)) {
     const BuildSwitches& build = ProjectSettings::getInstance().build;
     reportSwitches(build);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/MobileAppInitializer.hpp"
-#include "framework/MobileCover.hpp"
-#include "platform/Stage.hpp"
+#include "app/MobileAppInitializer.hpp"
+#include "app/MobileCover.hpp"
+#include "platform/display/Stage.hpp"
 
 /// The root of everything that is shown. Making it starts the game; from then on it only fits the game into the window.
 ///

@@ -1,6 +1,6 @@
 #include "app/BrackleMain.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "platform/Device.hpp"
+#include "platform/device/Device.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
 #include <cstdio>

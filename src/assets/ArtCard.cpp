@@ -1,8 +1,8 @@
 #include "assets/ArtCard.hpp"
 
-#include "assets/ArtFile.hpp"
-#include "assets/ArtText.hpp"
-#include "platform/Numbers.hpp"
+#include "assets/svg/ArtFile.hpp"
+#include "assets/svg/ArtText.hpp"
+#include "base/Numbers.hpp"
 
 #include <algorithm>
 

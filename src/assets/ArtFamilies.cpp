@@ -1,6 +1,6 @@
 #include "assets/ArtFamilies.hpp"
 
-#include "framework/ItemCodes.hpp"
+#include "settings/ItemCodes.hpp"
 
 #include <cctype>
 #include <sstream>

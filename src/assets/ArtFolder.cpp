@@ -1,7 +1,7 @@
 #include "assets/ArtFolder.hpp"
 
 #include "assets/ArtCard.hpp"
-#include "platform/Files.hpp"
+#include "base/Files.hpp"
 
 ArtFolder::ArtFolder(std::filesystem::path folder) : _folder(std::move(folder)), _catalogue(read("art.tsv")) {
     _styles.read(read("art.css"), "art.css");

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "assets/ArtCatalogue.hpp"
-#include "assets/ArtFile.hpp"
+#include "assets/svg/ArtFile.hpp"
 
 #include <filesystem>
 #include <set>

@@ -1,6 +1,6 @@
 #include "assets/ArtPackage.hpp"
 
-#include "assets/ArtFile.hpp"
+#include "assets/svg/ArtFile.hpp"
 
 static std::shared_ptr<Clip> makeRoot(ArtFile& file) {
     std::vector<std::shared_ptr<Clip>> pieces;
@@ -19,7 +19,7 @@ static std::shared_ptr<Clip> makeRoot(ArtFile& file) {
 }
 
 ArtPackage ArtPackage::read(std::string_view file, const std::string& name) {
-    if (file.size() > MOST_BYTES) return {nullptr, name + ": The file is too large"};
+    if (file.size() > MAX_BYTES) return {nullptr, name + ": The file is too large"};
     try {
         ArtFile drawings(name, file);
         return {makeRoot(drawings), {}};

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Clip.hpp"
+#include "platform/display/Clip.hpp"
 
 #include <memory>
 #include <string>
@@ -13,7 +13,7 @@ struct ArtPackage {
     std::shared_ptr<Clip> root;
     std::string fault; // "beast:12: ..." says why.
 
-    static constexpr std::size_t MOST_BYTES = 1 << 20;
+    static constexpr std::size_t MAX_BYTES = 1 << 20;
     /// Never throws, and takes neither time nor memory without measure, whatever the file holds.
     static ArtPackage read(std::string_view file, const std::string& name);
 };

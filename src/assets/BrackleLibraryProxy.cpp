@@ -1,16 +1,16 @@
 #include "assets/BrackleLibraryProxy.hpp"
 
-#include "assets/ArtText.hpp"
+#include "assets/svg/ArtText.hpp"
+#include "base/ErrorReporter.hpp"
+#include "base/Files.hpp"
 #include "drawing/BitmapCacheManager.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
-#include "framework/CacheCategories.hpp"
-#include "framework/ErrorReporter.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "framework/SoundFile.hpp"
-#include "framework/SoundManager.hpp"
-#include "platform/Device.hpp"
-#include "platform/Files.hpp"
-#include "platform/TextField.hpp"
+#include "framework/sound/SoundManager.hpp"
+#include "platform/device/Device.hpp"
+#include "platform/sound/SoundFile.hpp"
+#include "platform/text/TextField.hpp"
+#include "settings/CacheCategories.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
 #include <cctype>
@@ -61,7 +61,7 @@ Frames digits(const std::string& name, double size, const std::function<Picture(
 } // namespace
 
 BrackleLibraryProxy& BrackleLibraryProxy::getInstance() {
-    static BrackleLibraryProxy instance;
+    static auto& instance = *new BrackleLibraryProxy;
     return instance;
 }
 

@@ -2,8 +2,8 @@
 
 #include "assets/ArtFamilies.hpp"
 #include "assets/ArtFolder.hpp"
+#include "base/Numbers.hpp"
 #include "drawing/Frames.hpp"
-#include "platform/Numbers.hpp"
 
 /// Hands out every picture and clip, the sounds and the definitions. Screens draw what they get into the bitmap cache
 /// and ask again only when it is no longer there.

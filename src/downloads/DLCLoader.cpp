@@ -2,14 +2,15 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "downloads/LoadedAssetStorage.hpp"
-#include "framework/Look.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "framework/RecordNames.hpp"
-#include "framework/ServiceCodes.hpp"
-#include "framework/ServiceLog.hpp"
 #include "framework/SharedObjectManager.hpp"
-#include "framework/SoundManager.hpp"
-#include "platform/Address.hpp"
+#include "framework/sound/SoundManager.hpp"
+#include "platform/network/Address.hpp"
+#include "settings/GameTexts.hpp"
+#include "settings/Look.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/RecordNames.hpp"
+#include "settings/ServiceCodes.hpp"
+#include "settings/ServiceLog.hpp"
 #include "widgets/SimpleCustomBitmapButton.hpp"
 
 #include <algorithm>
@@ -34,9 +35,9 @@ const std::string& serviceAddress() {
 } // namespace
 
 DLCLoader::DLCLoader(IPurchasedArt& purchases) : _purchases(purchases) {
-    _listenings.push_back(_graphicLoader->on(EventType::COMPLETE, [this](Event&) { takeArt(); }));
-    for (const std::string_view failure : {EventType::IO_ERROR, EventType::SECURITY_ERROR})
-        _listenings.push_back(_graphicLoader->on(failure, [this](Event&) { noteFailure(); }));
+    _listenings.on(*_graphicLoader, EventType::COMPLETE, [this] { takeArt(); });
+    for (const auto failure : {EventType::IO_ERROR, EventType::SECURITY_ERROR})
+        _listenings.on(*_graphicLoader, failure, [this] { noteFailure(); });
 }
 
 void DLCLoader::load(std::vector<std::string> paths) {

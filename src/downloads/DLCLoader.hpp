@@ -33,6 +33,6 @@ private:
     std::vector<std::string> _paths; // Still to be loaded, the next one last.
     std::string _currentLoadPath;
     std::shared_ptr<IBinaryLoader> _graphicLoader = std::make_shared<StoredAssetHandler>();
-    std::vector<Listening> _listenings;
+    Listenings _listenings;
     DialogPopup::Question _question;
 };

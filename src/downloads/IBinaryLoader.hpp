@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Clip.hpp"
+#include "platform/display/Clip.hpp"
 
 #include <memory>
 #include <string>

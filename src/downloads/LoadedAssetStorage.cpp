@@ -1,10 +1,10 @@
 #include "downloads/LoadedAssetStorage.hpp"
 
-#include "framework/ErrorReporter.hpp"
-#include "platform/Device.hpp"
-#include "platform/Files.hpp"
-#include "platform/Texts.hpp"
-#include "platform/Xml.hpp"
+#include "base/ErrorReporter.hpp"
+#include "base/Files.hpp"
+#include "base/Strings.hpp"
+#include "base/Xml.hpp"
+#include "platform/device/Device.hpp"
 
 #include <algorithm>
 
@@ -30,7 +30,7 @@ std::string getVersionNumber(std::string_view url) {
 } // namespace
 
 LoadedAssetStorage& LoadedAssetStorage::getInstance() {
-    static LoadedAssetStorage instance;
+    static auto& instance = *new LoadedAssetStorage;
     return instance;
 }
 

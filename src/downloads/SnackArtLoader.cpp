@@ -1,10 +1,10 @@
 #include "downloads/SnackArtLoader.hpp"
 
-#include "framework/ErrorReporter.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "framework/ServiceCodes.hpp"
-#include "framework/ServiceLog.hpp"
-#include "platform/Address.hpp"
+#include "base/ErrorReporter.hpp"
+#include "platform/network/Address.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/ServiceCodes.hpp"
+#include "settings/ServiceLog.hpp"
 
 namespace {
 
@@ -26,14 +26,14 @@ bool holdsNumber(std::string_view name, std::string_view number) {
 } // namespace
 
 SnackArtLoader& SnackArtLoader::getInstance() {
-    static SnackArtLoader instance;
+    static auto& instance = *new SnackArtLoader;
     return instance;
 }
 
 void SnackArtLoader::loadSnackArt(const std::string& url) {
     const auto fail = [url] { report("Load failed", "loadSnackArt: load failed - " + url); };
     _snackLoader = std::make_shared<StoredAssetHandler>();
-    _failure = _snackLoader->on(EventType::IO_ERROR, [fail](Event&) { fail(); });
+    _failure = _snackLoader->on(EventType::IO_ERROR, [fail] { fail(); });
 
     const ProjectSettings& settings = ProjectSettings::getInstance();
     const bool isOurs =

@@ -1,9 +1,9 @@
 #include "downloads/StoredAssetHandler.hpp"
 
 #include "assets/ArtPackage.hpp"
+#include "base/Gzip.hpp"
 #include "downloads/LoadedAssetStorage.hpp"
-#include "platform/Device.hpp"
-#include "platform/Gzip.hpp"
+#include "platform/device/Device.hpp"
 
 #include <optional>
 
@@ -11,7 +11,7 @@ void StoredAssetHandler::load(std::string_view url) {
     close();
     _loadPath = url;
     _content = nullptr;
-    _listenings.push_back(_nextTurn.on(EventType::TIMER, [this](Event&) { begin(); }));
+    _listenings.on(_nextTurn, EventType::TIMER, [this] { begin(); });
     _nextTurn.start();
 }
 
@@ -37,19 +37,19 @@ void StoredAssetHandler::begin() {
 
 void StoredAssetHandler::download() {
     _transfer = Device::current().network().send(
-        {.url = _loadPath, .mostBytes = ArtPackage::MOST_BYTES, .mostSilence = 30}); // Players wait for the end of it.
-    _listenings.push_back(_transfer->on(EventType::COMPLETE, [this](Event&) { makeArt(_transfer->body()); }));
-    for (const std::string_view failure : {EventType::IO_ERROR, EventType::SECURITY_ERROR})
-        _listenings.push_back(_transfer->on(failure, [this](Event& event) {
-            FailureEvent same = event.as<FailureEvent>();
+        {.url = _loadPath, .maxBytes = ArtPackage::MAX_BYTES, .timeoutSeconds = 30}); // Players wait for the end of it.
+    _listenings.on(*_transfer, EventType::COMPLETE, [this] { makeArt(_transfer->body()); });
+    for (const auto failure : {EventType::IO_ERROR, EventType::SECURITY_ERROR})
+        _listenings.on(*_transfer, failure, [this](FailureEvent& event) {
+            FailureEvent same = event;
             send(same);
-        }));
+        });
 }
 
 void StoredAssetHandler::makeArt(std::string bytes) {
     LoadedAssetStorage& storage = LoadedAssetStorage::getInstance();
     const std::string name(LoadedAssetStorage::getFileName(_loadPath));
-    const auto drawings = gunzip(bytes, ArtPackage::MOST_BYTES);
+    const auto drawings = gunzip(bytes, ArtPackage::MAX_BYTES);
     ArtPackage package = drawings ? ArtPackage::read(*drawings, name) : ArtPackage {{}, name + ": This is no package"};
     if (!package.root) {
         if (!_transfer) storage.removeAsset(_loadPath);

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "downloads/IBinaryLoader.hpp"
-#include "platform/Http.hpp"
-#include "platform/Timer.hpp"
+#include "platform/device/Timer.hpp"
+#include "platform/network/Http.hpp"
 
 #include <vector>
 
@@ -28,5 +28,5 @@ private:
 
     Timer _nextTurn {0, false};              // Runs until a load begins.
     std::shared_ptr<HttpTransfer> _transfer; // None: the device had it.
-    std::vector<Listening> _listenings;
+    Listenings _listenings;
 };

@@ -1,8 +1,8 @@
 #include "drawing/AnimationSpriteSheet.hpp"
 
+#include "base/ErrorReporter.hpp"
+#include "base/Numbers.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
-#include "framework/ErrorReporter.hpp"
-#include "platform/Numbers.hpp"
 
 #include <algorithm>
 

@@ -2,8 +2,8 @@
 
 #include "drawing/Frames.hpp"
 #include "framework/IUpdater.hpp"
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Clip.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/display/Clip.hpp"
 
 /// Has every new picture of the bitmap cache on the display for one frame, below all screens, so that a device that
 /// must prepare pictures does it before a screen needs them.

@@ -1,9 +1,9 @@
 #include "drawing/BitmapCacheManager.hpp"
 
-#include "framework/ErrorReporter.hpp"
+#include "base/ErrorReporter.hpp"
 
 BitmapCacheManager& BitmapCacheManager::getInstance() {
-    static BitmapCacheManager instance;
+    static auto& instance = *new BitmapCacheManager;
     return instance;
 }
 

@@ -5,7 +5,7 @@
 #include "drawing/Frames.hpp"
 #include "drawing/IRecacher.hpp"
 #include "drawing/SpriteSheet.hpp"
-#include "platform/Stage.hpp"
+#include "platform/display/Stage.hpp"
 
 #include <functional>
 #include <map>

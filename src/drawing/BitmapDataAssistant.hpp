@@ -1,8 +1,8 @@
 #pragma once
 
 #include "drawing/Frames.hpp"
-#include "platform/Clip.hpp"
-#include "platform/Draw.hpp"
+#include "platform/display/Clip.hpp"
+#include "platform/painting/Draw.hpp"
 
 /// Draws art into pictures. The art keeps its own scale; see DrawOptions for sizes.
 ///

@@ -1,7 +1,7 @@
 #include "drawing/BitmapNumber.hpp"
 
-#include "framework/ErrorReporter.hpp"
-#include "framework/NumberHarvester.hpp"
+#include "base/ErrorReporter.hpp"
+#include "base/NumberHarvester.hpp"
 
 #include <algorithm>
 

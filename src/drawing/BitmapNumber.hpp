@@ -1,8 +1,8 @@
 #pragma once
 
 #include "drawing/Frames.hpp"
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Container.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/display/Container.hpp"
 
 /// A whole number made of pictures of digits, which stand on one line. Cheap enough to change in every frame.
 class BitmapNumber : public Container {

@@ -2,8 +2,8 @@
 
 #include "drawing/BitmapCacheManager.hpp"
 #include "drawing/ClipBatch.hpp"
-#include "framework/CacheCategories.hpp"
-#include "framework/ProjectSettings.hpp"
+#include "settings/CacheCategories.hpp"
+#include "settings/ProjectSettings.hpp"
 
 void BrackleRecacher::cacheTowerIcons() {
     const DrawOptions options {.density = ProjectSettings::getInstance().projectScale()};

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/IRecacher.hpp"
-#include "platform/Clip.hpp"
+#include "platform/display/Clip.hpp"
 
 #include <functional>
 #include <string>

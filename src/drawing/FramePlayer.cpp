@@ -1,6 +1,6 @@
 #include "drawing/FramePlayer.hpp"
 
-#include "platform/Numbers.hpp"
+#include "base/Numbers.hpp"
 
 void FramePlayer::setAnimation(std::string_view name) {
     if (name != animation()) _remainder = 0;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/FrameRun.hpp"
-#include "platform/Container.hpp"
+#include "platform/display/Container.hpp"
 
 /// Plays animations in whole frames and shows each frame itself. Sends ANIMATION_COMPLETE when an animation that does
 /// not loop is over, before it shows the frame: a listener that restarts it or changes the animation is followed.

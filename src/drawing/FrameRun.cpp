@@ -1,7 +1,7 @@
 #include "drawing/FrameRun.hpp"
 
-#include "framework/ErrorReporter.hpp"
-#include "platform/Clip.hpp"
+#include "base/ErrorReporter.hpp"
+#include "platform/display/Clip.hpp"
 
 #include <algorithm>
 #include <cmath>

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/Event.hpp"
+
 #include <memory>
 #include <string>
 #include <string_view>
@@ -35,7 +37,8 @@ FrameSpans readSpans(const Clip& clip, const std::vector<AnimationName>& animati
 /// when it is a step back. At first that is the first of the spans, and the frame is 1.
 class FrameRun {
 public:
-    static constexpr std::string_view ANIMATION_COMPLETE = "animationComplete"; // What animators send at the end.
+    /// Animators send this at the end of an animation that does not loop.
+    static constexpr EventKind<Event> ANIMATION_COMPLETE {"animationComplete"};
 
     explicit FrameRun(FrameSpans spans);
     const FrameSpans& spans() const { return _spans; }

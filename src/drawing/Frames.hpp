@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Bitmap.hpp"
+#include "platform/painting/Bitmap.hpp"
 
 #include <vector>
 

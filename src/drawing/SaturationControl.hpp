@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/DisplayObject.hpp"
+#include "platform/display/DisplayObject.hpp"
 
 /// Makes colours weaker or stronger: 0 grey, 1 as they are, above 1 stronger. What is not available looks grey:
 ///

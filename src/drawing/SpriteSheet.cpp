@@ -1,8 +1,8 @@
 #include "drawing/SpriteSheet.hpp"
 
-#include "framework/ErrorReporter.hpp"
-#include "platform/Draw.hpp"
-#include "platform/Numbers.hpp"
+#include "base/ErrorReporter.hpp"
+#include "base/Numbers.hpp"
+#include "platform/painting/Draw.hpp"
 
 static std::vector<std::string> namesOfChildren(const Container& art) {
     std::vector<std::string> names;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Bitmap.hpp"
-#include "platform/Container.hpp"
+#include "platform/display/Container.hpp"
+#include "platform/painting/Bitmap.hpp"
 
 #include <map>
 #include <string>

@@ -1,6 +1,6 @@
 #include "drawing/SpriteSheetAnimator.hpp"
 
-#include "framework/ErrorReporter.hpp"
+#include "base/ErrorReporter.hpp"
 
 SpriteSheetAnimator::SpriteSheetAnimator(FrameSpans animations, PackedFrames frames)
     : FramePlayer(std::move(animations)), _frames(std::move(frames)) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/FramePlayer.hpp"
-#include "platform/BitmapDisplay.hpp"
+#include "platform/display/BitmapDisplay.hpp"
 
 #include <algorithm>
 

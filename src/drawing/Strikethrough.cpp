@@ -1,8 +1,8 @@
 #include "drawing/Strikethrough.hpp"
 
-#include "platform/Draw.hpp"
-#include "platform/Numbers.hpp"
-#include "platform/Shape.hpp"
+#include "base/Numbers.hpp"
+#include "platform/display/Shape.hpp"
+#include "platform/painting/Draw.hpp"
 
 #include <stdexcept>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/BitmapDisplay.hpp"
+#include "platform/display/BitmapDisplay.hpp"
 
 /// A band across an old price, from the top left corner to the bottom right one. Every change draws it again, a new
 /// width or height too: the band keeps its breadth.

@@ -1,6 +1,6 @@
 #include "drawing/TextCopy.hpp"
 
-#include "platform/Draw.hpp"
+#include "platform/painting/Draw.hpp"
 
 TextCopy::TextCopy(double density) : _density(density) {
     setPointerMode(PointerMode::None);

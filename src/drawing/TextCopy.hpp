@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/BitmapDisplay.hpp"
-#include "platform/TextField.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/text/TextField.hpp"
 
 /// Shows a picture of a text field that is itself not on the display: cheaper than live text, and sharp at its density.
 ///

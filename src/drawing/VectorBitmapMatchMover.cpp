@@ -1,8 +1,8 @@
 #include "drawing/VectorBitmapMatchMover.hpp"
 
-#include "framework/ErrorReporter.hpp"
-#include "platform/Clip.hpp"
-#include "platform/Numbers.hpp"
+#include "base/ErrorReporter.hpp"
+#include "base/Numbers.hpp"
+#include "platform/display/Clip.hpp"
 
 VectorBitmapMatchMover::VectorBitmapMatchMover(
     Clip& clip, std::string_view childNameToMatch, const DrawOptions& options,

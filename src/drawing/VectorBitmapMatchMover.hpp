@@ -1,8 +1,8 @@
 #pragma once
 
 #include "drawing/FramePlayer.hpp"
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Draw.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/painting/Draw.hpp"
 
 #include <optional>
 

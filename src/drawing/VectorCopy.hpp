@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Draw.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/painting/Draw.hpp"
 
 /// Shows a picture of some art, at the art's size in units whatever the density.
 class VectorCopy : public BitmapDisplay {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Container.hpp"
-#include "platform/Xml.hpp"
+#include "base/Xml.hpp"
+#include "platform/display/Container.hpp"
 
 #include <string>
 #include <string_view>

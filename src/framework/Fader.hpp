@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/Look.hpp"
+#include "settings/Look.hpp"
 
 /// Fades a screen or a cover within ten frames, along a sine: `setAlpha(_fader.fadeIn(offset))`.
 class Fader {

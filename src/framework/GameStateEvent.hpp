@@ -1,16 +1,22 @@
 #pragma once
 
-#include "platform/Event.hpp"
+#include "base/Event.hpp"
 
-/// By which a screen tells whoever shows it, the manager or a host screen, that it has gone.
+/// By this event a screen tells whoever shows it, the manager or a host screen, that it has gone.
 struct GameStateEvent : Event {
-    static constexpr std::string_view REMOVED = "GameStateRemoved", DISPLAYED = "GameStateDisplayed",
-                                      TIMER_CHANGE = "GameStateTimerChange"; // It asks for another frame rate now.
+    static constexpr EventKind<GameStateEvent> REMOVED {"GameStateRemoved"};
+    static constexpr EventKind<Event> DISPLAYED {"GameStateDisplayed"};
+    /// The screen asks for another frame rate now.
+    static constexpr EventKind<Event> TIMER_CHANGE {"GameStateTimerChange"};
 
-    GameStateEvent(std::string_view type, std::string_view next, std::string_view init = {}, bool quick = false)
-        : Event(type), nextState(next), initState(init), quickDisplay(quick) {}
+    GameStateEvent(
+        EventKind<GameStateEvent> kind, std::string_view next, std::string_view init = {}, bool quick = false)
+        : Event(kind.name), nextState(next), initState(init), quickDisplay(quick) {}
 
-    std::string nextState;     // The screen to show now,
-    std::string initState;     // and what it shows first,
-    bool quickDisplay = false; // and whether it comes without its opening transition.
+    /// The name of the screen to show now.
+    std::string nextState;
+    /// What the next screen shows first.
+    std::string initState;
+    /// Whether the next screen comes without its opening transition.
+    bool quickDisplay = false;
 };

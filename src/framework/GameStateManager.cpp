@@ -1,9 +1,9 @@
 #include "framework/GameStateManager.hpp"
 
-#include "framework/ErrorReporter.hpp"
+#include "base/ErrorReporter.hpp"
 #include "framework/GameStateEvent.hpp"
 #include "framework/SharedObjectManager.hpp"
-#include "platform/Device.hpp"
+#include "platform/device/Device.hpp"
 
 #include <utility>
 
@@ -29,7 +29,7 @@ void bringForward(AbstractGameState& overlay, AbstractGameState& other) {
 } // namespace
 
 GameStateManager& GameStateManager::getInstance() {
-    static auto& instance = *new GameStateManager; // Never dropped: its screens need the device, which goes before.
+    static auto& instance = *new GameStateManager;
     return instance;
 }
 
@@ -126,7 +126,7 @@ void GameStateManager::stop() {
 void GameStateManager::restart() {
     if (!_stage || !_currentState) return;
     _previousTime = Device::current().frameTime();
-    _frames = _stage->on(EventType::FRAME, [this](Event&) { tick(); });
+    _frames = _stage->on(EventType::FRAME, [this] { tick(); });
 }
 
 void GameStateManager::storeState(const AbstractGameState& state) {
@@ -175,11 +175,11 @@ std::shared_ptr<AbstractGameState> GameStateManager::find(std::string_view name)
 }
 
 void GameStateManager::listenTo(AbstractGameState& state) {
-    std::vector<Listening>& listenings = _listenings[&state];
+    Listenings& listenings = _listenings[&state];
     listenings.clear();
-    listenings.push_back(state.on(
-        GameStateEvent::REMOVED, [this, &state](Event& event) { handleRemoved(state, event.as<GameStateEvent>()); }));
-    listenings.push_back(state.on(GameStateEvent::TIMER_CHANGE, [this](Event&) { applyFrameRate(); }));
+    listenings.on(
+        state, GameStateEvent::REMOVED, [this, &state](GameStateEvent& event) { handleRemoved(state, event); });
+    listenings.on(state, GameStateEvent::TIMER_CHANGE, [this] { applyFrameRate(); });
 }
 
 void GameStateManager::stopListening(const AbstractGameState& state) {

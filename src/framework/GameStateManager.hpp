@@ -61,7 +61,7 @@ private:
     void tick();
 
     std::map<std::string, std::shared_ptr<AbstractGameState>, std::less<>> _allGameStates;
-    std::map<const AbstractGameState*, std::vector<Listening>> _listenings;
+    std::map<const AbstractGameState*, Listenings> _listenings;
     std::vector<std::shared_ptr<IUpdater>> _allUpdaters;
     std::shared_ptr<AbstractGameState> _currentState;
     std::shared_ptr<AbstractGameState> _previousState;     // Never an overlay.

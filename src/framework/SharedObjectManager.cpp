@@ -1,10 +1,10 @@
 #include "framework/SharedObjectManager.hpp"
 
-#include "framework/RecordNames.hpp"
-#include "platform/Device.hpp"
+#include "platform/device/Device.hpp"
+#include "settings/RecordNames.hpp"
 
 SharedObjectManager& SharedObjectManager::getInstance() {
-    static SharedObjectManager instance;
+    static auto& instance = *new SharedObjectManager;
     return instance;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/LocalRecord.hpp"
+#include "platform/storage/LocalRecord.hpp"
 
 /// Opens and clears the records that the device keeps between runs (RecordNames). The first failure switches all of
 /// them off until the next run: the game then plays on with what it has in memory.

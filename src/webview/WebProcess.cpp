@@ -1,4 +1,4 @@
-#include "platform/WebChannel.hpp"
+#include "platform/network/WebChannel.hpp"
 
 #include <glib-unix.h>
 #include <gtk/gtkx.h>

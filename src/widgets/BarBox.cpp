@@ -1,8 +1,8 @@
 #include "widgets/BarBox.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "platform/Shape.hpp"
-#include "widgets/SharpArt.hpp"
+#include "drawing/SharpArt.hpp"
+#include "platform/display/Shape.hpp"
 
 #include <algorithm>
 

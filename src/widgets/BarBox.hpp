@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/BitmapDisplay.hpp"
+#include "platform/display/BitmapDisplay.hpp"
 
 /// A cream box with a wooden border. It is drawn anew for every size, so that the border keeps its breadth.
 class BarBox : public BitmapDisplay {

@@ -1,11 +1,11 @@
 #include "widgets/BrackleBitmapButtonBase.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "framework/Normalizer.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "platform/Draw.hpp"
-#include "platform/Numbers.hpp"
-#include "platform/Texts.hpp"
+#include "base/Normalizer.hpp"
+#include "base/Numbers.hpp"
+#include "base/Strings.hpp"
+#include "platform/painting/Draw.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Container.hpp"
-#include "platform/Shape.hpp"
+#include "platform/display/Container.hpp"
+#include "platform/display/Shape.hpp"
 #include "widgets/CustomButtonDescriptor.hpp"
 #include "widgets/ICustomBitmapButtonBase.hpp"
 

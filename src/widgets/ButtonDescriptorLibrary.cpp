@@ -1,21 +1,22 @@
 #include "widgets/ButtonDescriptorLibrary.hpp"
 
-#include "framework/ErrorReporter.hpp"
-#include "platform/Numbers.hpp"
+#include "base/ErrorReporter.hpp"
+#include "base/XmlFields.hpp"
 
 ButtonDescriptorLibrary& ButtonDescriptorLibrary::getInstance() {
-    static ButtonDescriptorLibrary library;
-    return library;
+    static auto& instance = *new ButtonDescriptorLibrary;
+    return instance;
 }
 
 void ButtonDescriptorLibrary::parseButtons(const XmlNode& document) {
+    XmlFaults faults("buttons.xml");
     for (const XmlNode* button : document.children("button")) {
-        _allButtons.insert_or_assign(
-            std::string(button->attribute("id")),
-            CustomButtonDescriptor(
-                button->child("text").text(), parseInt(button->child("textSize").text()),
-                button->child("color").trimmedText()));
+        const XmlFields fields(*button, faults);
+        const int textSize = fields.integer("textSize", {.min = 0});
+        const CustomButtonDescriptor descriptor(button->child("text").text(), textSize, fields.text("color"));
+        _allButtons.insert_or_assign(std::string(button->attribute("id")), descriptor);
     }
+    if (!faults.empty()) ErrorReporter::getInstance().reportWarning(faults.report());
 }
 
 const CustomButtonDescriptor& ButtonDescriptorLibrary::getButtonDescriptor(std::string_view id) const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Xml.hpp"
+#include "base/Xml.hpp"
 #include "widgets/CustomButtonDescriptor.hpp"
 
 #include <map>

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "platform/Event.hpp"
+#include "base/Event.hpp"
 
 /// The player has answered the dialog: by a button, or by "cancel" in its corner.
 struct DialogEvent : Event {
-    static constexpr std::string_view BUTTON_CLICK = "buttonClick";
+    static constexpr EventKind<DialogEvent> BUTTON_CLICK {"buttonClick"};
 
-    explicit DialogEvent(std::string_view button) : Event(BUTTON_CLICK), buttonName(button) {}
+    explicit DialogEvent(std::string_view button) : Event(BUTTON_CLICK.name), buttonName(button) {}
     std::string buttonName;
 };

@@ -1,11 +1,11 @@
 #include "widgets/DialogPopup.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "framework/ErrorReporter.hpp"
-#include "framework/Look.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "platform/ErrorTrap.hpp"
-#include "platform/Numbers.hpp"
+#include "base/ErrorReporter.hpp"
+#include "base/ErrorTrap.hpp"
+#include "base/Numbers.hpp"
+#include "settings/Look.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
 #include <cmath>
@@ -105,7 +105,7 @@ void DialogPopup::addButton(std::shared_ptr<IButton> button, std::string_view na
 DialogPopup::Choice DialogPopup::offer(std::shared_ptr<IButton> button, std::string_view name) {
     button->setName(name);
     _content.addChild(button);
-    Listening clicks = button->on(EventType::CLICK, [this, name = std::string(name)](Event&) {
+    Listening clicks = button->on(EventType::CLICK, [this, name = std::string(name)] {
         _lastButtonClicked = name;
         if (_updatesToAnswer == 0) _updatesToAnswer = 2; // The button is seen to be hit before anything happens.
     });
@@ -155,11 +155,10 @@ DialogPopup::Question DialogPopup::display(
     const auto asker = std::make_shared<Asker>();
     _asker = asker.get();
     if (answer)
-        asker->answers = on(DialogEvent::BUTTON_CLICK, [answer = std::move(answer)](Event& event) {
-            answer(event.as<DialogEvent>().buttonName);
-        });
+        asker->answers = on(
+            DialogEvent::BUTTON_CLICK, [answer = std::move(answer)](DialogEvent& event) { answer(event.buttonName); });
     if (closed)
-        asker->closing = on(EventType::COMPLETE, [closed = std::move(closed), &closing = asker->closing](Event&) {
+        asker->closing = on(EventType::COMPLETE, [closed = std::move(closed), &closing = asker->closing] {
             closing.end(); // Dialogs that open later are not his.
             closed();
         });

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/IUpdater.hpp"
-#include "platform/TextField.hpp"
+#include "platform/text/TextField.hpp"
 #include "widgets/DialogEvent.hpp"
 #include "widgets/DialogueBacking.hpp"
 #include "widgets/VectorCopyButton.hpp"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Container.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/display/Container.hpp"
 
 class BrackleLibraryProxy;
 class Clip;

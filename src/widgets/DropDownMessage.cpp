@@ -1,9 +1,9 @@
 #include "widgets/DropDownMessage.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "framework/Look.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "widgets/SharpArt.hpp"
+#include "drawing/SharpArt.hpp"
+#include "settings/Look.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
 

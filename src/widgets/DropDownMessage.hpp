@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/BitmapDisplay.hpp"
+#include "platform/display/BitmapDisplay.hpp"
 
 /// A banner that slides down from the top edge of the screen, stays for five seconds and slides back. It moves itself;
 /// taps go through it.

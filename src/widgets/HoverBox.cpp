@@ -1,9 +1,9 @@
 #include "widgets/HoverBox.hpp"
 
-#include "framework/Look.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "platform/Shape.hpp"
-#include "widgets/SharpArt.hpp"
+#include "drawing/SharpArt.hpp"
+#include "platform/display/Shape.hpp"
+#include "settings/Look.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/BitmapDisplay.hpp"
+#include "platform/display/BitmapDisplay.hpp"
 
 /// A hint that appears softly when the pointer has rested on something for a third of a second. Taps go through it.
 class HoverBox : public BitmapDisplay {

@@ -1,27 +1,24 @@
 #include "widgets/IButton.hpp"
 
-#include "framework/SoundManager.hpp"
-#include "platform/Stage.hpp"
+#include "framework/sound/SoundManager.hpp"
+#include "platform/display/Stage.hpp"
 
 #include <utility>
 
 IButton::IButton() : _hitArea(add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1))) {
     setPointerMode(PointerMode::Button);
-    const auto follow = [this](std::string_view type, auto react) {
-        _listenings.push_back(on(type, [react](Event& event) { react(event.as<PointerEvent>()); }));
-    };
-    follow(EventType::ENTER, [this](const PointerEvent& pointer) {
+    _listenings.on(*this, EventType::ENTER, [this](const PointerEvent& pointer) {
         _over = true;
         if (_active && _overSoundId >= 0 && (!pointer.touch || soundsUnderFingers()))
             SoundManager::getInstance().playSoundEffect(_overSoundId);
     });
-    follow(EventType::PRESS, [this](const PointerEvent&) {
+    _listenings.on(*this, EventType::PRESS, [this] {
         if (!_active) return;
         setPressed(true);
         displayOverState(); // A finger should not have to wait for the light.
     });
-    follow(EventType::RELEASE, [this](const PointerEvent&) { setPressed(false); });
-    follow(EventType::LEAVE, [this](const PointerEvent&) {
+    _listenings.on(*this, EventType::RELEASE, [this] { setPressed(false); });
+    _listenings.on(*this, EventType::LEAVE, [this] {
         _over = false;
         setPressed(false);
     });

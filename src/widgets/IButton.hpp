@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Container.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/display/Container.hpp"
 
 #include <vector>
 
@@ -10,7 +10,7 @@
 ///
 /// A button answers no taps itself. Its screen listens for clicks on it and updates it once a frame:
 ///
-///     _listenings.push_back(button->on(EventType::CLICK, [this](Event&) { leave(); }));
+///     _listenings.on(*button, EventType::CLICK, [this] { leave(); });
 class IButton : public Container {
 public:
     virtual void update(double offset) = 0; // In frames. Goes on from whatever is shown.
@@ -45,5 +45,5 @@ private:
     BitmapDisplay& _hitArea; // Takes the taps; nothing can be seen of it.
     bool _over = false, _pressed = false, _active = true, _selected = false;
     int _overSoundId = -1;
-    std::vector<Listening> _listenings;
+    Listenings _listenings;
 };

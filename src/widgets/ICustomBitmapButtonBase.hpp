@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Bitmap.hpp"
+#include "platform/painting/Bitmap.hpp"
 
 /// What a SimpleCustomBitmapButton looks like: two pictures of one size, drawn anew whenever they are asked for.
 class ICustomBitmapButtonBase {

@@ -1,8 +1,8 @@
 #include "widgets/LoadingDisplay.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "framework/Look.hpp"
-#include "widgets/SharpArt.hpp"
+#include "drawing/SharpArt.hpp"
+#include "settings/Look.hpp"
 
 #include <algorithm>
 

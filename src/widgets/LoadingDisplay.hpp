@@ -2,9 +2,9 @@
 
 #include "drawing/Frames.hpp"
 #include "drawing/VectorBitmapAnimator.hpp"
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Container.hpp"
-#include "platform/TextField.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/display/Container.hpp"
+#include "platform/text/TextField.hpp"
 
 /// Tells what the player waits for, above a bowl that is stirred meanwhile.
 class LoadingDisplay : public Container {

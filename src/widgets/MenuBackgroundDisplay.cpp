@@ -1,11 +1,11 @@
 #include "widgets/MenuBackgroundDisplay.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "platform/Draw.hpp"
-#include "platform/Numbers.hpp"
-#include "platform/Shape.hpp"
-#include "widgets/SharpArt.hpp"
+#include "base/Numbers.hpp"
+#include "drawing/SharpArt.hpp"
+#include "platform/display/Shape.hpp"
+#include "platform/painting/Draw.hpp"
+#include "settings/ProjectSettings.hpp"
 #include "widgets/TrianglePatternDisplay.hpp"
 
 namespace {

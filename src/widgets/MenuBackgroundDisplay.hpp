@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/BitmapDisplay.hpp"
+#include "platform/display/BitmapDisplay.hpp"
 
 /// The background of the menus, as large as the screen: piles of snacks around a white panel that stands on the lower
 /// edge.

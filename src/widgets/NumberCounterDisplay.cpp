@@ -1,8 +1,8 @@
 #include "widgets/NumberCounterDisplay.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "framework/ErrorReporter.hpp"
-#include "framework/ProjectSettings.hpp"
+#include "base/ErrorReporter.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
 

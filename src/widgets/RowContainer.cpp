@@ -1,7 +1,7 @@
 #include "widgets/RowContainer.hpp"
 
-#include "framework/ErrorReporter.hpp"
-#include "platform/Numbers.hpp"
+#include "base/ErrorReporter.hpp"
+#include "base/Numbers.hpp"
 
 RowContainer::RowContainer(int rows) {
     for (int row = 0; row < rows; ++row) addChild(_rows.emplace_back(std::make_shared<Container>()));

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Container.hpp"
+#include "platform/display/Container.hpp"
 
 enum class InRow { InFront, Behind }; // Of all that is in it.
 

@@ -1,8 +1,8 @@
 #include "widgets/SimpleCustomBitmapButton.hpp"
 
+#include "base/Numbers.hpp"
 #include "drawing/SaturationControl.hpp"
-#include "platform/Draw.hpp"
-#include "platform/Numbers.hpp"
+#include "platform/painting/Draw.hpp"
 #include "widgets/BrackleBitmapButtonBase.hpp"
 #include "widgets/ButtonDescriptorLibrary.hpp"
 

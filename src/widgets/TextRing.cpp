@@ -1,8 +1,8 @@
 #include "widgets/TextRing.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "framework/Look.hpp"
-#include "widgets/SharpArt.hpp"
+#include "drawing/SharpArt.hpp"
+#include "settings/Look.hpp"
 
 TextRing::TextRing() : _format {.font = std::string(PROJECT_FONT), .size = 22} {
     drawNew();

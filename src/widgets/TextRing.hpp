@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/BitmapDisplay.hpp"
-#include "platform/TextField.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/text/TextField.hpp"
 
 /// A name in a golden ring, which is as long as it takes. Centre it after every change.
 class TextRing : public BitmapDisplay {

@@ -1,8 +1,8 @@
 #include "widgets/TrianglePatternDisplay.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "platform/BitmapDisplay.hpp"
-#include "widgets/SharpArt.hpp"
+#include "drawing/SharpArt.hpp"
+#include "platform/display/BitmapDisplay.hpp"
 
 void TrianglePatternDisplay::resize(int width, int height) {
     constexpr int TILE = 122; // Its width and height.

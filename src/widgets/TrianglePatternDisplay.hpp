@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Container.hpp"
+#include "platform/display/Container.hpp"
 
 /// Rows of whole tiles with faint triangles: as many as an area holds. Who wants the area full stretches them.
 class TrianglePatternDisplay : public Container {

@@ -1,7 +1,7 @@
 #include "widgets/VectorCopyButton.hpp"
 
 #include "drawing/BitmapDataAssistant.hpp"
-#include "framework/ProjectSettings.hpp"
+#include "settings/ProjectSettings.hpp"
 
 VectorCopyButton::VectorCopyButton(Clip& clip, double factor)
     : VectorCopyButton(

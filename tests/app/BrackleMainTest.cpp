@@ -1,11 +1,11 @@
 #include "app/BrackleMain.hpp"
 
-#include "framework/Look.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "framework/RecordNames.hpp"
-#include "framework/SoundManager.hpp"
-#include "platform/Device.hpp"
-#include "platform/Shape.hpp"
+#include "framework/sound/SoundManager.hpp"
+#include "platform/device/Device.hpp"
+#include "platform/display/Shape.hpp"
+#include "settings/Look.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/RecordNames.hpp"
 #include "widgets/DialogPopup.hpp"
 
 #include <gtest/gtest.h>
@@ -77,7 +77,7 @@ TEST(BrackleMain, KeepsTheDevicesOwnKeysFromTheScreens) {
     device.stage().add<BrackleMain>(device.stage());
     std::vector<int> heard;
     const Listening screen =
-        device.stage().on(EventType::KEY_DOWN, [&](Event& event) { heard.push_back(event.as<KeyEvent>().code); });
+        device.stage().on(EventType::KEY_DOWN, [&](KeyEvent& event) { heard.push_back(event.code); });
     for (const int code : {Key::BACK, Key::ESCAPE, Key::SEARCH, Key::MENU}) {
         KeyEvent key(EventType::KEY_DOWN);
         key.code = code;

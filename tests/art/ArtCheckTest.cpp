@@ -1,8 +1,8 @@
 #include "art/ArtCheck.hpp"
 #include "art/BrowserRules.hpp"
 
-#include "platform/Files.hpp"
-#include "platform/TemporaryFolder.hpp"
+#include "base/Files.hpp"
+#include "base/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 

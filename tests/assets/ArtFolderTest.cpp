@@ -1,8 +1,8 @@
 #include "assets/ArtFolder.hpp"
 
-#include "platform/Draw.hpp"
-#include "platform/Files.hpp"
-#include "platform/TemporaryFolder.hpp"
+#include "base/Files.hpp"
+#include "base/TemporaryFolder.hpp"
+#include "platform/painting/Draw.hpp"
 
 #include <gtest/gtest.h>
 

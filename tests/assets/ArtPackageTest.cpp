@@ -30,7 +30,7 @@ TEST(ArtPackageTest, WhatIsNoArtOrTooMuchHasAFault) {
         {"<html>Not found</html>", "beast:1: This is no drawing"},
         {"", "beast:1: This is no drawing"},
         {"<svg/>", "beast:1: There are no pieces"},
-        {std::string(ArtPackage::MOST_BYTES + 1, ' '), "beast: The file is too large"},
+        {std::string(ArtPackage::MAX_BYTES + 1, ' '), "beast: The file is too large"},
         {bomb + "</defs><svg id='Beast'><use xlink:href='#a24'/></svg></svg>",
          "beast:1: The drawings have too many parts"},
         {"<svg><style>:root{" + colors + "}</style></svg>", "beast:1: There are too many key colours"},

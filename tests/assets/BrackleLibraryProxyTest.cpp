@@ -1,11 +1,11 @@
 #include "assets/BrackleLibraryProxy.hpp"
 
+#include "base/Files.hpp"
 #include "drawing/BitmapCacheManager.hpp"
 #include "drawing/SampleClip.hpp"
-#include "framework/CacheCategories.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "framework/SoundManager.hpp"
-#include "platform/Files.hpp"
+#include "framework/sound/SoundManager.hpp"
+#include "settings/CacheCategories.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <gtest/gtest.h>
 

@@ -3,9 +3,9 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "downloads/DownloadTest.hpp"
 #include "drawing/BitmapCacheManager.hpp"
-#include "framework/CacheCategories.hpp"
-#include "framework/RecordNames.hpp"
 #include "framework/SharedObjectManager.hpp"
+#include "settings/CacheCategories.hpp"
+#include "settings/RecordNames.hpp"
 #include "widgets/ButtonDescriptorLibrary.hpp"
 
 #include <algorithm>
@@ -51,7 +51,7 @@ struct DLCLoaderTest : DownloadTest {
     template <class Call> void run(Call call) {
         DLCLoader loader(purchases);
         int completions = 0;
-        const Listening end = loader.on(EventType::COMPLETE, [&](Event&) { ++completions; });
+        const Listening end = loader.on(EventType::COMPLETE, [&] { ++completions; });
         call(loader);
         runUntil([&] { return completions > 0; });
         device.run(100);
@@ -90,7 +90,7 @@ TEST_F(DLCLoaderTest, EndsAtOnceWhenThereIsNothingToLoad) {
     purchases.failed = true; // Which is no reason to speak of it now.
     DLCLoader loader(purchases);
     int completions = 0;
-    const Listening end = loader.on(EventType::COMPLETE, [&](Event&) { ++completions; });
+    const Listening end = loader.on(EventType::COMPLETE, [&] { ++completions; });
     loader.load({});
     loader.loadAll();
     loader.restoreOfflineGraphics();
@@ -132,12 +132,12 @@ TEST_F(DLCLoaderTest, TellsThePlayerWhatLacksItsArt) {
     dialog.initialize(400, 200);
     dialog.setAutosize(true);
     dialog.registerDisplayContainer(device.stage());
-    const Listening frames = device.stage().on(EventType::FRAME, [&](Event&) { dialog.update(1); });
+    const Listening frames = device.stage().on(EventType::FRAME, [&] { dialog.update(1); });
     purchases.items = {{"Blossom World", {"/a.svgz"}}, {"Beast", {"/beast.svgz"}}, {"Tumble Town", {"/b.svgz"}}};
 
     DLCLoader loader(purchases);
     int completions = 0;
-    const Listening end = loader.on(EventType::COMPLETE, [&](Event&) { ++completions; });
+    const Listening end = loader.on(EventType::COMPLETE, [&] { ++completions; });
     loader.loadAll();
     runUntil([&] { return dialog.open(); });
     device.run(1000);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "framework/ProjectSettings.hpp"
-#include "framework/ServiceLog.hpp"
-#include "platform/Device.hpp"
-#include "platform/Files.hpp"
+#include "base/Files.hpp"
+#include "platform/device/Device.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/ServiceLog.hpp"
 #include "support/ScriptedServer.hpp"
 
 #include <gtest/gtest.h>

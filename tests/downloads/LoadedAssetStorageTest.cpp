@@ -1,7 +1,7 @@
 #include "downloads/LoadedAssetStorage.hpp"
 
-#include "platform/Device.hpp"
-#include "platform/Files.hpp"
+#include "base/Files.hpp"
+#include "platform/device/Device.hpp"
 
 #include <gtest/gtest.h>
 

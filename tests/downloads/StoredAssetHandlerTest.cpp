@@ -1,8 +1,8 @@
 #include "downloads/StoredAssetHandler.hpp"
 
+#include "base/Gzip.hpp"
 #include "downloads/DownloadTest.hpp"
 #include "downloads/LoadedAssetStorage.hpp"
-#include "platform/Gzip.hpp"
 
 namespace {
 
@@ -11,8 +11,9 @@ using Paths = std::vector<std::string>;
 struct StoredAssetHandlerTest : DownloadTest {
     std::shared_ptr<StoredAssetHandler> makeHandler() {
         auto handler = std::make_shared<StoredAssetHandler>();
-        for (const auto type : {EventType::COMPLETE, EventType::IO_ERROR, EventType::SECURITY_ERROR})
-            listenings.push_back(handler->on(type, [this, type](Event&) { heard += type[0]; }));
+        listenings.on(*handler, EventType::COMPLETE, [this] { heard += 'c'; });
+        listenings.on(*handler, EventType::IO_ERROR, [this] { heard += 'i'; });
+        listenings.on(*handler, EventType::SECURITY_ERROR, [this] { heard += 's'; });
         return handler;
     }
 
@@ -27,7 +28,7 @@ struct StoredAssetHandlerTest : DownloadTest {
         return heard;
     }
 
-    std::vector<Listening> listenings;
+    Listenings listenings;
     std::string heard;
 };
 

@@ -3,8 +3,8 @@
 #include "drawing/BrackleRecacher.hpp"
 #include "drawing/ClipBatch.hpp"
 #include "drawing/SampleClip.hpp"
-#include "framework/CacheCategories.hpp"
-#include "framework/ProjectSettings.hpp"
+#include "settings/CacheCategories.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <gtest/gtest.h>
 

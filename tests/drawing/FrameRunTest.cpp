@@ -20,7 +20,7 @@ struct Play {
 
 template <class Animator> std::string framesOf(Animator& animator, const char* moves) {
     int ends = 0;
-    const Listening listening = animator.on(Animator::ANIMATION_COMPLETE, [&](Event&) { ++ends; });
+    const Listening listening = animator.on(Animator::ANIMATION_COMPLETE, [&] { ++ends; });
     std::istringstream words(moves);
     std::string frames;
     for (std::string word; words >> word; ends = 0) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Clip.hpp"
+#include "platform/display/Clip.hpp"
 
 /// What stands in a sample clip: one red rectangle, a child called "block".
 struct Block {

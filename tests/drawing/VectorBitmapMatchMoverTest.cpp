@@ -62,7 +62,7 @@ TEST(VectorBitmapMatchMoverTest, MayBeDroppedWhenItTellsOfItsEnd) {
     const auto clip = flight();
     auto mover = std::make_shared<VectorBitmapMatchMover>(*clip, "block", DrawOptions {}, ANIMATIONS);
     int ends = 0;
-    const Listening listening = mover->on(VectorBitmapMatchMover::ANIMATION_COMPLETE, [&](Event&) {
+    const Listening listening = mover->on(VectorBitmapMatchMover::ANIMATION_COMPLETE, [&] {
         ++ends;
         mover.reset();
     });

@@ -1,7 +1,7 @@
 #include "framework/GameStateManager.hpp"
 
 #include "framework/GameStateEvent.hpp"
-#include "platform/Device.hpp"
+#include "platform/device/Device.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "framework/SharedObjectManager.hpp"
 
-#include "framework/RecordNames.hpp"
-#include "platform/Device.hpp"
-#include "platform/Files.hpp"
+#include "base/Files.hpp"
+#include "platform/device/Device.hpp"
+#include "settings/RecordNames.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include "assets/ArtPackage.hpp"
+#include "base/Files.hpp"
 #include "fuzz/Mutation.hpp"
-#include "platform/Draw.hpp"
-#include "platform/Files.hpp"
-#include "platform/RecordFormat.hpp"
-#include "platform/TextField.hpp"
+#include "platform/painting/Draw.hpp"
+#include "platform/storage/RecordFormat.hpp"
+#include "platform/text/TextField.hpp"
 
 #include <sys/mman.h>
 #include <sys/wait.h>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Random.hpp"
+#include "base/Random.hpp"
 
 #include <string>
 #include <vector>

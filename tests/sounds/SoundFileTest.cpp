@@ -1,4 +1,4 @@
-#include "framework/SoundFile.hpp"
+#include "platform/sound/SoundFile.hpp"
 
 #include "sounds/WavFile.hpp"
 

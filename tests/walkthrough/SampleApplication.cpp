@@ -1,8 +1,8 @@
 #include "walkthrough/Walkthrough.hpp"
 
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Numbers.hpp"
-#include "platform/TextInput.hpp"
+#include "base/Numbers.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/text/TextInput.hpp"
 
 #include <cmath>
 #include <functional>
@@ -26,22 +26,22 @@ public:
         input.setPointerMode(PointerMode::None);
         input.focus();
 
-        const auto on = [&](std::string_view type, std::function<std::string(Event&)> name) {
-            _listenings.push_back(stage.on(type, [this, name](Event& event) { _screen = name(event); }));
+        const auto on = [&](auto kind, auto name) {
+            _listenings.on(stage, kind, [this, name](auto& event) { _screen = name(event); });
         };
         on(EventType::RESIZE, [fit](Event&) { return fit(), "resized"; });
-        on(EventType::CLICK, [](Event& event) {
-            const Point place = event.as<PointerEvent>().stagePoint;
+        on(EventType::CLICK, [](PointerEvent& event) {
+            const Point place = event.stagePoint;
             return "click:" + toText(place.x) + "," + toText(place.y);
         });
-        on(EventType::SWIPE, [](Event& event) { return "swipe:" + toText(event.as<SwipeEvent>().offsetX); });
-        on(EventType::PINCH, [this](Event& event) {
-            _zoom *= event.as<PinchEvent>().factor;
+        on(EventType::SWIPE, [](SwipeEvent& event) { return "swipe:" + toText(event.offsetX); });
+        on(EventType::PINCH, [this](PinchEvent& event) {
+            _zoom *= event.factor;
             return "zoom:" + toText(std::round(_zoom * 1000) / 1000);
         });
-        on(EventType::KEY_DOWN, [](Event& event) -> std::string {
-            if (event.as<KeyEvent>().code == Key::ESCAPE) throw std::runtime_error("no way out");
-            return "key:" + toText(event.as<KeyEvent>().code);
+        on(EventType::KEY_DOWN, [](KeyEvent& event) -> std::string {
+            if (event.code == Key::ESCAPE) throw std::runtime_error("no way out");
+            return "key:" + toText(event.code);
         });
         on(EventType::ACTIVATE,
            [&device](Event&) { return "back:" + toText(std::floor(device.clock().runTime() / 60'000)); });
@@ -55,7 +55,7 @@ public:
 private:
     std::string _screen = "start";
     double _zoom = 1;
-    std::vector<Listening> _listenings;
+    Listenings _listenings;
 };
 
 } // namespace

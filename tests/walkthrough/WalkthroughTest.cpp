@@ -1,8 +1,8 @@
 #include "walkthrough/Walkthrough.hpp"
 
-#include "platform/Files.hpp"
+#include "base/Files.hpp"
 
-#include "platform/TemporaryFolder.hpp"
+#include "base/TemporaryFolder.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "widgets/BrackleBitmapButtonBase.hpp"
 
-#include "framework/ProjectSettings.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "widgets/ButtonDescriptorLibrary.hpp"
 
-#include "platform/Files.hpp"
-#include "platform/Numbers.hpp"
+#include "base/Files.hpp"
+#include "base/Numbers.hpp"
 
 #include <gtest/gtest.h>
 

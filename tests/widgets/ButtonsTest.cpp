@@ -1,8 +1,8 @@
 #include "drawing/SampleClip.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "framework/SoundManager.hpp"
-#include "platform/Device.hpp"
-#include "platform/Mixer.hpp"
+#include "framework/sound/SoundManager.hpp"
+#include "platform/device/Device.hpp"
+#include "platform/sound/Mixer.hpp"
+#include "settings/ProjectSettings.hpp"
 #include "widgets/BrackleBitmapButtonBase.hpp"
 #include "widgets/SimpleCustomBitmapButton.hpp"
 #include "widgets/VectorCopyButton.hpp"
@@ -188,7 +188,7 @@ TEST_P(ButtonsTest, LightsUpUnderTheMouseWhileItIsActive) {
 
 TEST_P(ButtonsTest, AnswersAFingerAtOnceAndNeverSticks) {
     int clicks = 0;
-    const auto listening = button->on(EventType::CLICK, [&](Event&) { ++clicks; });
+    const auto listening = button->on(EventType::CLICK, [&] { ++clicks; });
     pointers.press(1, {130, 120});
     const Picture pressed = look(); // No update has come yet.
     EXPECT_FALSE(pressed->samePixels(*dark));
@@ -219,7 +219,7 @@ TEST_P(ButtonsTest, TicksUnderTheMouseAndWithACaptionUnderFingersToo) {
 
 TEST_P(ButtonsTest, TakesTapsAroundItsArt) {
     int clicks = 0;
-    const auto listening = button->on(EventType::CLICK, [&](Event&) { ++clicks; });
+    const auto listening = button->on(EventType::CLICK, [&] { ++clicks; });
     const auto tap = [&](double x, double y) {
         pointers.press(1, {x, y});
         pointers.release(1, {x, y});

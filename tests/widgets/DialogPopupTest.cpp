@@ -1,6 +1,6 @@
 #include "widgets/DialogPopup.hpp"
 
-#include "platform/Device.hpp"
+#include "platform/device/Device.hpp"
 #include "widgets/BrackleBitmapButtonBase.hpp"
 #include "widgets/SimpleCustomBitmapButton.hpp"
 #include "widgets/WidgetFixture.hpp"
@@ -16,12 +16,12 @@ struct DialogPopupTest : WidgetFixture {
         dialog.initialize(400, 200);
         dialog.setAutosize(true);
         dialog.registerDisplayContainer(device.stage());
-        for (const std::string_view type : {DialogEvent::BUTTON_CLICK, EventType::COMPLETE})
-            listenings.push_back(dialog.on(type, [this](Event& event) {
-                const auto* answer = dynamic_cast<DialogEvent*>(&event);
-                events.push_back(answer ? answer->buttonName : event.type);
-                if (whenTold) whenTold();
-            }));
+        const auto note = [this](std::string_view what) {
+            events.emplace_back(what);
+            if (whenTold) whenTold();
+        };
+        listenings.on(dialog, DialogEvent::BUTTON_CLICK, [note](DialogEvent& answer) { note(answer.buttonName); });
+        listenings.on(dialog, EventType::COMPLETE, [note](Event& event) { note(event.type); });
     }
 
     std::shared_ptr<IButton> ask(std::string_view text, std::string_view button) {
@@ -49,7 +49,7 @@ struct DialogPopupTest : WidgetFixture {
     DialogPopup::Question question;
     Events events;
     std::function<void()> whenTold;
-    std::vector<Listening> listenings;
+    Listenings listenings;
 };
 
 } // namespace

@@ -1,6 +1,6 @@
 #include "widgets/DialogueBacking.hpp"
 
-#include "framework/ProjectSettings.hpp"
+#include "settings/ProjectSettings.hpp"
 #include "widgets/WidgetFixture.hpp"
 
 namespace {

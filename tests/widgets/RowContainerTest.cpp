@@ -1,6 +1,6 @@
 #include "widgets/RowContainer.hpp"
 
-#include "platform/Shape.hpp"
+#include "platform/display/Shape.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "widgets/TextRing.hpp"
 
-#include "platform/Container.hpp"
+#include "platform/display/Container.hpp"
 #include "widgets/WidgetFixture.hpp"
 
 struct TextRingTest : WidgetFixture {};

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/BitmapCacheManager.hpp"
-#include "framework/CacheCategories.hpp"
+#include "settings/CacheCategories.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
 #include "art/ArtCheck.hpp"
 
-#include "assets/ArtText.hpp"
-#include "platform/Draw.hpp"
-#include "platform/Numbers.hpp"
+#include "assets/svg/ArtText.hpp"
+#include "base/Numbers.hpp"
+#include "platform/painting/Draw.hpp"
 
 #include <algorithm>
 #include <chrono>
@@ -84,7 +84,7 @@ std::vector<Snapshot> framesOf(Clip& clip, double density) {
 void checkPictures(const ClipDefinition& piece, const Say& say) {
     constexpr int DENSITY = 3, MARGIN = 16 * DENSITY; // In pixels.
     constexpr std::uint32_t FAINT = 40;
-    constexpr double MOST_MEGABYTES = 5;
+    constexpr double MAX_MEGABYTES = 5;
     struct Side {
         const char* name;
         int reach = 0, frame = 0;
@@ -116,7 +116,7 @@ void checkPictures(const ClipDefinition& piece, const Say& say) {
         if (const double units = static_cast<double>(reach) / DENSITY; units > FORGIVEN)
             say(toText(std::round(units * 10) / 10) + " units are cut off at the " + name + " in frame "
                 + toText(frame));
-    if (clip.frameCount() > 1 && megabytes > MOST_MEGABYTES)
+    if (clip.frameCount() > 1 && megabytes > MAX_MEGABYTES)
         say("its pictures take " + toText(std::round(megabytes)) + " MB: fewer pictures, or a smaller piece");
 }
 

@@ -1,7 +1,7 @@
 #include "art/BrowserRules.hpp"
 
-#include "assets/ArtText.hpp"
-#include "platform/Texts.hpp"
+#include "assets/svg/ArtText.hpp"
+#include "base/Strings.hpp"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "art/SelfContained.hpp"
 
-#include "assets/ArtError.hpp"
-#include "platform/Files.hpp"
-#include "platform/Xml.hpp"
+#include "assets/svg/ArtError.hpp"
+#include "base/Files.hpp"
+#include "base/Xml.hpp"
 
 #include <map>
 #include <set>

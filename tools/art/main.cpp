@@ -3,8 +3,8 @@
 #include "art/BrowserRules.hpp"
 #include "art/SelfContained.hpp"
 #include "assets/ArtPackage.hpp"
-#include "platform/Files.hpp"
-#include "platform/Gzip.hpp"
+#include "base/Files.hpp"
+#include "base/Gzip.hpp"
 
 #include <cstdio>
 #include <cstdlib>

@@ -2,10 +2,10 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/BitmapCacheManager.hpp"
-#include "framework/CacheCategories.hpp"
 #include "framework/GameStateManager.hpp"
-#include "framework/ProjectSettings.hpp"
 #include "gallery/pages/Pages.hpp"
+#include "settings/CacheCategories.hpp"
+#include "settings/ProjectSettings.hpp"
 #include "widgets/ButtonDescriptorLibrary.hpp"
 #include "widgets/DialogPopup.hpp"
 
@@ -35,11 +35,9 @@ Gallery::Gallery(Stage& stage)
     : _stage(stage), _paper(add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1, 1, GalleryPage::PAPER))) {
     _stateName = "gallery";
     _frameRate = ProjectSettings::defaultFrameRate();
-    _listenings.push_back(stage.on(EventType::RESIZE, [this](Event&) { layOut(); }));
-    _listenings.push_back(
-        stage.on(EventType::KEY_DOWN, [this](Event& event) { handleKey(event.as<KeyEvent>().code); }));
-    _listenings.push_back(
-        stage.on(EventType::SWIPE, [this](Event& event) { scroll(-event.as<SwipeEvent>().offsetY); }));
+    _listenings.on(stage, EventType::RESIZE, [this] { layOut(); });
+    _listenings.on(stage, EventType::KEY_DOWN, [this](KeyEvent& event) { handleKey(event.code); });
+    _listenings.on(stage, EventType::SWIPE, [this](SwipeEvent& event) { scroll(-event.offsetY); });
     layOut();
 }
 

@@ -2,8 +2,8 @@
 
 #include "framework/AbstractGameState.hpp"
 #include "gallery/GalleryPage.hpp"
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Stage.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/display/Stage.hpp"
 
 /// The one screen of the gallery: shows a page with the way up and to the pages beside it. The keys escape, left and
 /// right do the same. What is higher than the screen moves with the keys up and down and with upright swipes.
@@ -27,5 +27,5 @@ private:
     BitmapDisplay& _paper;
     const struct PageEntry* _entry = nullptr;
     std::shared_ptr<GalleryPage> _page;
-    std::vector<Listening> _listenings;
+    Listenings _listenings;
 };

@@ -1,6 +1,6 @@
 #include "gallery/GalleryPage.hpp"
 
-#include "platform/Shape.hpp"
+#include "platform/display/Shape.hpp"
 #include "widgets/BrackleBitmapButtonBase.hpp"
 #include "widgets/SimpleCustomBitmapButton.hpp"
 
@@ -80,7 +80,7 @@ void GalleryPage::leadTo(Container& object, std::string_view page) {
 }
 
 void GalleryPage::onClick(Container& object, std::function<void()> listener) {
-    keep(object.on(EventType::CLICK, [listener = std::move(listener)](Event&) { listener(); }));
+    keep(object.on(EventType::CLICK, [listener = std::move(listener)] { listener(); }));
 }
 
 void GalleryPage::update(double offset) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/Container.hpp"
-#include "platform/TextField.hpp"
+#include "platform/display/Container.hpp"
+#include "platform/text/TextField.hpp"
 #include "widgets/IButton.hpp"
 
 #include <functional>
@@ -40,7 +40,7 @@ public:
 
     void onClick(Container& object, std::function<void()> listener);
     void onUpdate(std::function<void(double offset)> updater) { _updaters.push_back(std::move(updater)); }
-    void keep(Listening listening) { _listenings.push_back(std::move(listening)); } // Until the page is closed.
+    void keep(Listening listening) { _listenings.keep(std::move(listening)); } // Until the page is closed.
     void update(double offset);
 
 private:
@@ -49,5 +49,5 @@ private:
     Point _nextRoom {EDGE, TOP};
     double _rowHeight = 0; // With captions.
     std::vector<std::function<void(double)>> _updaters;
-    std::vector<Listening> _listenings;
+    Listenings _listenings;
 };

@@ -1,10 +1,10 @@
 // Shows art, fonts and widgets, in a window or as pictures. docs/gallery.md is the manual.
-#include "framework/ProjectSettings.hpp"
+#include "base/Numbers.hpp"
 #include "gallery/Gallery.hpp"
 #include "gallery/pages/Pages.hpp"
-#include "platform/Device.hpp"
-#include "platform/Draw.hpp"
-#include "platform/Numbers.hpp"
+#include "platform/device/Device.hpp"
+#include "platform/painting/Draw.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <cstdio>
 #include <cstdlib>

@@ -1,6 +1,6 @@
 #include "sounds/WavFile.hpp"
 
-#include "framework/Adpcm.hpp"
+#include "platform/sound/Adpcm.hpp"
 
 #include <algorithm>
 #include <cmath>

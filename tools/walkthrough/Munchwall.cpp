@@ -2,7 +2,7 @@
 
 #include "app/BrackleMain.hpp"
 #include "framework/GameStateManager.hpp"
-#include "framework/ProjectSettings.hpp"
+#include "settings/ProjectSettings.hpp"
 
 namespace {
 

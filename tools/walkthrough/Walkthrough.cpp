@@ -1,9 +1,9 @@
 #include "walkthrough/Walkthrough.hpp"
 
-#include "platform/Files.hpp"
-#include "platform/Numbers.hpp"
-#include "platform/PlayArea.hpp"
-#include "platform/Texts.hpp"
+#include "base/Files.hpp"
+#include "base/Numbers.hpp"
+#include "base/PlayArea.hpp"
+#include "base/Strings.hpp"
 
 #include <algorithm>
 #include <array>
@@ -126,7 +126,7 @@ public:
         passFrame();
     }
     void key(const Step& step) {
-        KeyEvent key(EventType::KEY_DOWN, true);
+        KeyEvent key(EventType::KEY_DOWN);
         const auto* known = std::ranges::find(KEYS, step.text, &NamedKey::name);
         if (known == KEYS.end()) throw std::runtime_error("there is no key " + step.text);
         key.code = known->code;

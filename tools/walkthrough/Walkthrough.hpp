@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/Device.hpp"
+#include "platform/device/Device.hpp"
 
 #include <filesystem>
 #include <memory>

@@ -1,7 +1,7 @@
 #include "walkthrough/Walkthrough.hpp"
 
-#include "platform/Files.hpp"
-#include "platform/Numbers.hpp"
+#include "base/Files.hpp"
+#include "base/Numbers.hpp"
 
 #include <cstdio>
 #include <cstdlib>

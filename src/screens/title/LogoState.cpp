@@ -3,14 +3,14 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "framework/GameStateEvent.hpp"
 #include "framework/GameStateManager.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "framework/ScreenNames.hpp"
-#include "platform/Draw.hpp"
-#include "platform/Shape.hpp"
+#include "platform/display/Shape.hpp"
+#include "platform/painting/Draw.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/ScreenNames.hpp"
 
 LogoState::LogoState() : _logoTimer(ProjectSettings::fmLogoDisplayLength() * 1000, false), _page(add<BitmapDisplay>()) {
     // As long as the next screen isn't built, this one stays.
-    _logoTime = _logoTimer.on(EventType::TIMER, [this](Event&) {
+    _logoTime = _logoTimer.on(EventType::TIMER, [this] {
         if (GameStateManager::getInstance().hasState(_nextState)) remove(false);
     });
     _frameRate = ProjectSettings::defaultSystemFrameRate();

@@ -2,8 +2,8 @@
 
 #include "framework/AbstractGameState.hpp"
 #include "framework/Fader.hpp"
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Timer.hpp"
+#include "platform/device/Timer.hpp"
+#include "platform/display/BitmapDisplay.hpp"
 
 /// The first splash: the maker's logo on white, for two seconds. It is shown once and then unregisters itself.
 class LogoState : public AbstractGameState {

@@ -1,9 +1,9 @@
 #include "screens/title/LogoState.hpp"
 
 #include "framework/GameStateManager.hpp"
-#include "framework/ProjectSettings.hpp"
-#include "framework/ScreenNames.hpp"
-#include "platform/Device.hpp"
+#include "platform/device/Device.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/ScreenNames.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,12 +1,12 @@
 #include "assets/ArtFolder.hpp"
+#include "base/Files.hpp"
+#include "base/Strings.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
 #include "drawing/VectorBitmapMatchMover.hpp"
-#include "framework/ProjectSettings.hpp"
 #include "gallery/pages/Pages.hpp"
-#include "platform/BitmapDisplay.hpp"
-#include "platform/Files.hpp"
-#include "platform/Shape.hpp"
-#include "platform/Texts.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/display/Shape.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
 #include <cmath>

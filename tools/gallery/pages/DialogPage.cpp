@@ -1,6 +1,7 @@
 #include "gallery/pages/Pages.hpp"
 
-#include "framework/ProjectSettings.hpp"
+#include "settings/GameTexts.hpp"
+#include "settings/ProjectSettings.hpp"
 #include "widgets/DialogPopup.hpp"
 #include "widgets/SimpleCustomBitmapButton.hpp"
 
@@ -58,8 +59,8 @@ void dialogPage(GalleryPage& page) {
 
     DialogPopup& dialog = DialogPopup::getInstance();
     auto& answer = page.write(20, 180, "Nothing has been answered.", {.font = "Arial", .size = 16});
-    page.keep(dialog.on(DialogEvent::BUTTON_CLICK, [&answer, &dialog](Event& event) {
-        answer.setText("Answered with " + event.as<DialogEvent>().buttonName);
+    page.keep(dialog.on(DialogEvent::BUTTON_CLICK, [&answer, &dialog](DialogEvent& event) {
+        answer.setText("Answered with " + event.buttonName);
         dialog.remove();
     }));
     // It closes with the page, but not when the page is filled anew in a window of another size.

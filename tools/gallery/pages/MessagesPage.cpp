@@ -1,6 +1,6 @@
 #include "gallery/pages/Pages.hpp"
 
-#include "platform/Shape.hpp"
+#include "platform/display/Shape.hpp"
 #include "widgets/DropDownMessage.hpp"
 #include "widgets/HoverBox.hpp"
 #include "widgets/LoadingDisplay.hpp"
@@ -22,8 +22,8 @@ void addHint(GalleryPage& page, double x, double y, std::string_view name, std::
     auto& box = page.add<HoverBox>();
     box.setText(hint);
     box.setPosition(x + (button.width() - box.width()) / 2, y - box.height() - 6);
-    page.keep(button.on(EventType::ENTER, [&box](Event&) { box.show(true); }));
-    page.keep(button.on(EventType::LEAVE, [&box](Event&) { box.show(false); }));
+    page.keep(button.on(EventType::ENTER, [&box] { box.show(true); }));
+    page.keep(button.on(EventType::LEAVE, [&box] { box.show(false); }));
     page.onUpdate([&box](double) { box.update(); });
 }
 

@@ -1,6 +1,6 @@
 #include "gallery/pages/Pages.hpp"
 
-#include "platform/Shape.hpp"
+#include "platform/display/Shape.hpp"
 
 void shapesPage(GalleryPage& page) {
     const Rect box {0, 0, 144, 84};

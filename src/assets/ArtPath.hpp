@@ -1,8 +1,0 @@
-#pragma once
-
-#include "platform/Vector.hpp"
-
-#include <string_view>
-
-/// The `d` of a path, all commands. Throws std::invalid_argument where it is broken.
-Outline readPath(std::string_view data);

@@ -1,0 +1,134 @@
+#include "assets/svg/ArtBuilder.hpp"
+
+#include "assets/svg/ArtOutline.hpp"
+#include "assets/svg/ArtText.hpp"
+#include "assets/svg/Lettering.hpp"
+
+#include <algorithm>
+#include <tuple>
+
+namespace {
+
+constexpr int DEEPEST = 60;
+
+class Builder {
+public:
+    explicit Builder(const ArtFile::Place& piece) : _piece(piece) {}
+
+    std::shared_ptr<const VectorPart> build() {
+        auto drawing = std::make_shared<VectorPart>();
+        at(_piece, [&] { addContent(_piece, ElementStyle().inside(_piece), *drawing); });
+        return drawing;
+    }
+
+private:
+    // Gives faults their place.
+    template <class Work> static void at(const ArtFile::Place& place, Work work) {
+        try {
+            work();
+        } catch (const std::invalid_argument& fault) {
+            throw ArtError(place.file.name(), place.element.line(), fault.what());
+        }
+    }
+
+    void addContent(const ArtFile::Place& place, const ElementStyle& style, VectorPart& to) {
+        const std::vector<double> box = numbersIn(place.element.attribute("viewBox"));
+        if (box.size() != 4 || box[2] <= 0 || box[3] <= 0) {
+            for (const XmlNode& inner : place.element.children()) add({place.file, inner}, style, to);
+            return;
+        }
+        auto scaled = std::make_shared<VectorPart>();
+        const auto factor = [&](std::string_view side, double units) {
+            return numberIn(place.element.attribute(side), units) / units;
+        };
+        scaled->place = Matrix::translation(-box[0], -box[1])
+                            .then(Matrix::scaling(factor("width", box[2]), factor("height", box[3])));
+        for (const XmlNode& inner : place.element.children()) add({place.file, inner}, style, *scaled);
+        to.parts.push_back(std::move(scaled));
+    }
+
+    void add(const ArtFile::Place& place, const ElementStyle& holder, VectorPart& to) {
+        constexpr std::string_view UNSEEN[] {"defs",           "style", "clipPath", "linearGradient",
+                                             "radialGradient", "title", "desc",     "metadata"};
+        const std::string& kind = place.element.name();
+        if (std::ranges::find(UNSEEN, kind) != std::end(UNSEEN) || kind.find(':') != std::string::npos) return;
+        at(place, [&] {
+            if (++_depth > DEEPEST) throw std::invalid_argument("This is nested too deeply, or it uses itself");
+            _piece.file.count(1);
+            const ElementStyle style = holder.inside(place);
+            if (!style.isLeftOut) addPart(place, style, to);
+            --_depth;
+        });
+    }
+
+    void addPart(const ArtFile::Place& place, const ElementStyle& style, VectorPart& to) {
+        const auto& [file, element] = place;
+        const auto number = [&element = element](std::string_view name) { return numberIn(element.attribute(name)); };
+        auto part = std::make_shared<VectorPart>();
+        part->name = element.attribute("data-name");
+        part->place = readTransform(style.own.transform);
+        part->opacity = style.own.opacity;
+        if (!style.own.movement.animation.empty()) part->motion = file.motion(style.own.movement);
+        if (!style.own.clip.empty()) part->clip = file.outlineOf(file.findHere(style.own.clip));
+
+        if (element.name() == "use") {
+            part->place = Matrix::translation(number("x"), number("y")).then(part->place);
+            add(file.find(element.attribute(element.hasAttribute("href") ? "href" : "xlink:href")), style, *part);
+        } else if (element.name() == "g" || element.name() == "a") {
+            addContent(place, style, *part);
+        } else if (element.name() == "svg") { // A whole piece inside another one.
+            part->place = Matrix::translation(number("x"), number("y")).then(part->place);
+            Outline bounds;
+            bounds.addRectangle({0, 0, number("width"), number("height")});
+            part->clip = std::make_shared<const Outline>(std::move(bounds));
+            addContent(place, style, *part);
+        } else {
+            part->shape = shapeOf(place, style);
+        }
+        if (part->shape || !part->parts.empty()) join(std::move(part), to);
+    }
+
+    // Groups that do nothing by themselves vanish.
+    static void join(std::shared_ptr<VectorPart> part, VectorPart& to) {
+        const bool isPlain = part->name.empty() && !part->shape && !part->clip && !part->motion && part->opacity == 1
+            && part->place == Matrix {};
+        if (isPlain)
+            std::ranges::move(part->parts, std::back_inserter(to.parts));
+        else
+            to.parts.push_back(std::move(part));
+    }
+
+    // None when nothing of it is to be drawn.
+    std::shared_ptr<const VectorShape> shapeOf(const ArtFile::Place& place, const ElementStyle& style) {
+        auto shape = std::make_shared<VectorShape>();
+        shape->outline =
+            place.element.name() == "text" ? lettering(place.element, style) : place.file.outlineOf(place.element);
+        shape->line = style.stroke;
+        if (style.stroke.width > 0) shape->line.paint = style.lineOf(*shape->outline);
+        if (style.isContour && shape->line.paint.kind == Paint::Kind::None) return nullptr;
+        if (!style.isContour) shape->fill = style.fillOf(*shape->outline);
+        shape->evenOdd = style.evenOdd;
+        shape->lineFirst = style.lineFirst;
+        return shape;
+    }
+
+    // Words are drawn several times over each other: contour, edge, face.
+    std::shared_ptr<const Outline> lettering(const XmlNode& text, const ElementStyle& style) {
+        auto& outline = _lettering[{&text, style.fontSize, style.letterSpacing, style.anchor}];
+        if (!outline) {
+            _piece.file.count(text.text().size());
+            outline = std::make_shared<const Outline>(writeLetters(text, style));
+        }
+        return outline;
+    }
+
+    const ArtFile::Place& _piece;
+    int _depth = 0;
+    std::map<std::tuple<const XmlNode*, double, double, std::string_view>, std::shared_ptr<const Outline>> _lettering;
+};
+
+} // namespace
+
+std::shared_ptr<const VectorPart> buildDrawing(const ArtFile::Place& piece) {
+    return Builder(piece).build();
+}

@@ -1,0 +1,93 @@
+#include "assets/svg/Keyframes.hpp"
+
+#include "assets/svg/ArtText.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+#include <string>
+
+const Easing* Easing::find(std::string_view name) {
+    static constexpr Easing EASINGS[] {
+        {"linear", 0, 1},
+        {"ease-in", .42, 1},
+        {"ease-out", 0, .58},
+        {"ease-in-out", .42, .58},
+        {"step-end", 0, 0, true}};
+    const auto found = std::ranges::find(EASINGS, name, &Easing::name);
+    return found == std::end(EASINGS) ? nullptr : found;
+}
+
+double Easing::at(double time) const {
+    if (isStep) return 0;
+    double low = 0, high = 1, along = time; // Where on its curve that time lies.
+    for (int step = 0; step < 24; ++step) {
+        along = (low + high) / 2;
+        const double back = 1 - along;
+        const double there = 3 * along * back * back * start + 3 * along * along * back * end + along * along * along;
+        (there < time ? low : high) = along;
+    }
+    return along * along * (3 - 2 * along);
+}
+
+Keyframes::Keyframes(std::string_view body) {
+    while (true) {
+        const std::size_t open = body.find('{'), close = body.find('}', std::min(open, body.size()));
+        if (close == std::string_view::npos) return;
+        const std::string_view values = body.substr(open + 1, close - open - 1);
+        for (const std::string_view at : wordsIn(body.substr(0, open), ',')) add(numberIn(at) / 100, values);
+        body.remove_prefix(close + 1);
+    }
+}
+
+void Keyframes::add(double at, std::string_view values) {
+    const std::vector<Property> properties = propertiesIn(values);
+    const Easing* easing = nullptr;
+    for (const auto& [name, value] : properties) {
+        if (name != "animation-timing-function") continue;
+        easing = Easing::find(value);
+        if (!easing) throw std::invalid_argument('"' + std::string(value) + "\" is no easing");
+    }
+    for (const auto& [name, value] : properties) {
+        Track* const track = name == "translate" ? &_translate
+            : name == "rotate"                   ? &_rotate
+            : name == "scale"                    ? &_scale
+            : name == "opacity"                  ? &_opacity
+                                                 : nullptr;
+        if (!track) continue;
+        std::vector<double> numbers = numbersIn(value);
+        if (numbers.empty()) throw std::invalid_argument(std::string(name) + " needs a number");
+        if (numbers.size() == 1) numbers.push_back(track == &_scale ? numbers[0] : 0);
+        const auto behind = std::ranges::upper_bound(*track, at, {}, &Key::at);
+        track->insert(behind, {at, numbers[0], numbers[1], easing});
+    }
+}
+
+Point Keyframes::valueAt(const Track& track, double time, const Easing& easing) {
+    constexpr double ROUNDING = 5e-4; // Percentages in the art are rounded.
+    constexpr double STEPS = 4096;    // To the unit, so that the same place is the same number on the way back.
+    const auto next = std::ranges::upper_bound(track, time + ROUNDING, {}, &Key::at);
+    const Key& from = next == track.begin() ? *next : *std::prev(next);
+    const Key& to = next == track.end() ? from : *next;
+    const double share = to.at > from.at
+        ? (from.easing ? *from.easing : easing).at(std::max(0., (time - from.at) / (to.at - from.at)))
+        : 0;
+    return {
+        std::round(std::lerp(from.first, to.first, share) * STEPS) / STEPS,
+        std::round(std::lerp(from.second, to.second, share) * STEPS) / STEPS};
+}
+
+Pose Keyframes::at(double time, const Easing& easing) const {
+    Pose pose;
+    if (!_translate.empty()) {
+        const Point offset = valueAt(_translate, time, easing);
+        pose.x = offset.x, pose.y = offset.y;
+    }
+    if (!_rotate.empty()) pose.rotation = valueAt(_rotate, time, easing).x;
+    if (!_scale.empty()) {
+        const Point scale = valueAt(_scale, time, easing);
+        pose.scaleX = scale.x, pose.scaleY = scale.y;
+    }
+    if (!_opacity.empty()) pose.opacity = valueAt(_opacity, time, easing).x;
+    return pose;
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <algorithm>
+
+/// The game is laid out in so many units. They lie in the middle of every window, as large as it allows.
+inline constexpr int PLAY_WIDTH = 640, PLAY_HEIGHT = 480;
+inline constexpr double MAX_PIXELS_PER_UNIT = 2.5; // Of the stage and of art, however large the window is.
+
+/// How many pixels make a unit in a window, or a stage, of that size.
+constexpr double pixelsPerUnit(double pixelWidth, double pixelHeight) {
+    return std::min(pixelWidth / PLAY_WIDTH, pixelHeight / PLAY_HEIGHT);
+}

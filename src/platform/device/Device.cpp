@@ -1,0 +1,187 @@
+#include "base/ErrorTrap.hpp"
+#include "base/TemporaryFolder.hpp"
+#include "platform/device/DeviceParts.hpp"
+#include "platform/device/Timer.hpp"
+#include "platform/input/SystemKeyboard.hpp"
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <thread>
+
+namespace {
+
+constexpr double LONGEST_SLEEP = 1000;
+
+Device* currentDevice = nullptr;
+
+} // namespace
+
+Device::Parts::Parts(Options chosen)
+    : options(std::move(chosen)), clock(options.clock ? options.clock : std::make_shared<RealClock>()),
+      manualClock(dynamic_cast<ManualClock*>(clock.get())), stage(std::make_shared<Stage>(0, 0)),
+      pointers(*stage, *clock), network(options.network) {
+    if (options.home.empty()) options.home = playersFolder();
+}
+
+Device::Options Device::quiet() {
+    static TemporaryFolder folder;
+    static int count = 0;
+    Options options;
+    options.window = options.sound = false;
+    options.width = 640;
+    options.height = 480;
+    options.clock = std::make_shared<ManualClock>();
+    options.home = folder.path() / std::to_string(++count);
+    options.seed = 1;
+    options.openLink = [](const std::string&) {};
+    options.strict = true;
+    return options;
+}
+
+Device::Device(Options options) : _parts(std::make_unique<Parts>(std::move(options))) {
+    ErrorTrap::setOpen(_parts->options.strict);
+    const Options& chosen = _parts->options;
+    resizeWindow(chosen.width, chosen.height);
+    if (chosen.window) _parts->window = std::make_unique<Window>(*this, chosen.width, chosen.height, chosen.title);
+    _parts->keyboard = chosen.window ? makeSystemKeyboard(*this) : std::make_unique<Keyboard>(stage());
+    currentDevice = this;
+}
+
+Device::~Device() {
+    // Whatever is shown goes first: it may still listen to sounds and transfers.
+    _parts->stage->removeChildren();
+    if (_parts->records) _parts->records->flushAll();
+    if (currentDevice == this) currentDevice = nullptr;
+}
+
+Device& Device::current() {
+    // Never dropped: single instances may still ask for it while the program ends.
+    if (!currentDevice) currentDevice = new Device(quiet());
+    return *currentDevice;
+}
+
+Stage& Device::stage() {
+    return *_parts->stage;
+}
+
+Clock& Device::clock() {
+    return *_parts->clock;
+}
+
+Keyboard& Device::keyboard() {
+    return *_parts->keyboard;
+}
+
+Pointers& Device::pointers() {
+    return _parts->pointers;
+}
+
+const std::filesystem::path& Device::home() const {
+    return _parts->options.home;
+}
+
+double Device::frameTime() const {
+    return _parts->pace.playTime();
+}
+
+void Device::exit() {
+    _parts->ending = true;
+}
+
+bool Device::isEnding() const {
+    return _parts->ending;
+}
+
+bool Device::turn() {
+    Parts& parts = *_parts;
+    if (parts.window) parts.window->takeEvents();
+    if (parts.network) parts.network->step();
+    Timer::tellAllDue();
+    parts.moveSoundsOn();
+    if (parts.pace.next(parts.clock->runTime(), parts.stage->frameRate())) {
+        parts.pointers.updateHover();
+        parts.keyboard->updateFocus();
+        ErrorTrap::run(EventType::FRAME.name, [&] { parts.stage->send(EventType::FRAME); });
+        parts.showStage();
+    }
+    return !parts.ending;
+}
+
+void Device::Parts::showStage() {
+    if (!window || inBackground || stage->pixelWidth() == 0 || stage->pixelHeight() == 0) return;
+    unseenPicture |= painter.paint(*stage);
+    if (!unseenPicture && !window->needsPicture()) return;
+    window->show(painter.pixels(), painter.pixelWidth(), painter.pixelHeight());
+    unseenPicture = false;
+}
+
+void Device::Parts::moveSoundsOn() {
+    if (!mixer) return;
+    if (soundDevice) soundDevice->look();
+    const double now = clock->runTime();
+    if (!mixer->hasDevice()) mixer->skip(now - soundTime);
+    soundTime = now;
+    mixer->tellEnds();
+}
+
+void Device::run(double milliseconds) {
+    Parts& parts = *_parts;
+    const double end = parts.clock->runTime() + milliseconds;
+    while (turn()) {
+        const double now = parts.clock->runTime();
+        if (now >= end) return;
+        const double next = std::min({parts.pace.due(), Timer::nextDue(), end});
+        const double pause = std::clamp(next - now, 0., LONGEST_SLEEP);
+        parts.sleep(pause);
+    }
+}
+
+void Device::Parts::sleep(double milliseconds) {
+    const bool awaitsAnswer = network && network->isBusy();
+    const int whole = static_cast<int>(std::ceil(milliseconds));
+    if (manualClock) {
+        if (awaitsAnswer) network->wait(1); // Real servers need real time.
+        manualClock->advance(milliseconds);
+    } else if (window) {
+        window->sleep(whole, network.get());
+    } else if (awaitsAnswer) {
+        network->wait(whole);
+    } else {
+        std::this_thread::sleep_for(std::chrono::duration<double, std::milli>(milliseconds));
+    }
+}
+
+void Device::resizeWindow(int width, int height) {
+    const double magnified = _parts->magnification = magnification(width, height);
+    ErrorTrap::run(EventType::RESIZE.name, [&] {
+        _parts->stage->resize(
+            static_cast<int>(std::lround(width / magnified)), static_cast<int>(std::lround(height / magnified)));
+    });
+}
+
+void Device::setInBackground(bool background) {
+    if (background == _parts->inBackground) return;
+    _parts->inBackground = background;
+    if (background) _parts->pointers.cancel(); // Their releases would go to somebody else.
+    const auto change = background ? EventType::DEACTIVATE : EventType::ACTIVATE;
+    ErrorTrap::run(change.name, [&] { _parts->stage->send(change); });
+    if (background && _parts->records) _parts->records->flushAll(); // The system may end us without another word.
+}
+
+Picture Device::screenshot() {
+    _parts->unseenPicture |= _parts->painter.paint(*_parts->stage);
+    return _parts->painter.picture();
+}
+
+std::optional<std::uint64_t> Device::windowNumber() const {
+    return _parts->window ? _parts->window->number() : 0;
+}
+
+Rect Device::toWindow(const Rect& stageArea) const {
+    const Point corner = _parts->stage->corner();
+    const double magnified = _parts->magnification;
+    return {
+        (stageArea.x - corner.x) * magnified, (stageArea.y - corner.y) * magnified, stageArea.width * magnified,
+        stageArea.height * magnified};
+}

@@ -1,0 +1,59 @@
+#include "base/Files.hpp"
+#include "base/Strings.hpp"
+#include "platform/device/DeviceParts.hpp"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+namespace {
+
+/// An absolute address of the web, written as addresses are: nothing that a program could take for something else.
+bool isWebAddress(std::string_view address) {
+    constexpr std::string_view SIGNS = "-._~:/?#[]@!$&'()*+,;=%";
+    const auto isAscii = [](char c, char first, char last) { return c >= first && c <= last; };
+    const auto begins = [&](std::string_view scheme) {
+        return address.size() > scheme.size() && SDL_strncasecmp(address.data(), scheme.data(), scheme.size()) == 0
+            && std::string_view("/?#:@").find(address[scheme.size()]) == std::string_view::npos;
+    };
+    return (begins("http://") || begins("https://")) && std::ranges::all_of(address, [&](char c) {
+               return isAscii(c, 'a', 'z') || isAscii(c, 'A', 'Z') || isAscii(c, '0', '9')
+                   || SIGNS.find(c) != SIGNS.npos;
+           });
+}
+
+} // namespace
+
+std::filesystem::path Device::Parts::playersFolder() {
+    const std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetPrefPath(nullptr, "munchwall"), SDL_free);
+    return path ? path.get() : "/dev/null"; // Nobody can open a file in there: the game goes on and keeps nothing.
+}
+
+bool Device::hasTouchScreen() const {
+    return _parts->window && _parts->window->hasTouchScreen();
+}
+
+std::string Device::systemName() const {
+    return SDL_GetPlatform();
+}
+
+std::string Device::maker() const {
+    return trim(Files::read("/sys/class/dmi/id/sys_vendor").value_or(""));
+}
+
+std::string Device::uniqueId() const {
+    return "";
+} // No system that we build for has one for a single program.
+
+void Device::setKeepAwake(bool awake) {
+    if (_parts->window) _parts->window->setKeepAwake(awake);
+}
+
+void Device::openLink(std::string_view address) {
+    if (!isWebAddress(address)) return;
+    const std::string text(address);
+    if (_parts->options.openLink)
+        _parts->options.openLink(text);
+    else
+        SDL_OpenURL(text.c_str()); // Starts the browser without a shell and does not wait for it.
+}

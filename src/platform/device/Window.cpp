@@ -1,0 +1,264 @@
+#include "platform/device/Window.hpp"
+
+#include "base/Numbers.hpp"
+#include "base/PlayArea.hpp"
+#include "platform/device/WindowNumber.hpp"
+#include "platform/input/SystemKeyboard.hpp"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <stdexcept>
+#include <thread>
+
+namespace {
+
+template <auto release> struct Release {
+    template <class T> void operator()(T* thing) const { release(thing); }
+};
+using WindowHandle = std::unique_ptr<SDL_Window, Release<SDL_DestroyWindow>>;
+using RendererHandle = std::unique_ptr<SDL_Renderer, Release<SDL_DestroyRenderer>>;
+using TextureHandle = std::unique_ptr<SDL_Texture, Release<SDL_DestroyTexture>>;
+using CursorHandle = std::unique_ptr<SDL_Cursor, Release<SDL_FreeCursor>>;
+
+struct Library {
+    Library() {
+        SDL_SetMainReady();
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // A finger is a finger, a mouse is a mouse.
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // The surface of a window is plain memory.
+        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
+        SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0"); // Timers and answers go on in the background.
+        // Unasked, SDL makes do with a screen that nobody sees.
+        const bool isSeen = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0
+            && (SDL_GetHint(SDL_HINT_VIDEODRIVER) || SDL_GetCurrentVideoDriver() != std::string_view("offscreen"));
+        if (!isSeen) throw std::runtime_error("Munchwall needs a screen to show itself on, and found none.");
+    }
+    ~Library() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+    Library(const Library&) = delete;
+    Library& operator=(const Library&) = delete;
+};
+
+/// Whether some display is so large that a window on it shows a magnified picture.
+bool displaysMagnify() {
+    for (int i = 0; i < SDL_GetNumVideoDisplays(); ++i)
+        if (SDL_DisplayMode mode; SDL_GetDesktopDisplayMode(i, &mode) == 0 && magnification(mode.w, mode.h) > 1)
+            return true;
+    return false;
+}
+
+/// Twice the play area, or the same shape as large as the screen has room for.
+SDL_Point suitableSize() {
+    constexpr int WIDTH = 2 * PLAY_WIDTH, HEIGHT = 2 * PLAY_HEIGHT;
+    constexpr double TITLE_BAR = 50; // What desktops put on top of a window, generously.
+    SDL_Rect room {};
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return {WIDTH, HEIGHT};
+    const double scale = std::min({1., 1. * room.w / WIDTH, (room.h - TITLE_BAR) / HEIGHT});
+    return {toInt(WIDTH * scale), toInt(HEIGHT * scale)};
+}
+
+} // namespace
+
+double magnification(int windowWidth, int windowHeight) {
+    return std::max(pixelsPerUnit(windowWidth, windowHeight) / MAX_PIXELS_PER_UNIT, 1.);
+}
+
+struct Window::System {
+    Device& device;
+    Library library;
+    WindowHandle window;
+    // A graphics card is worth its slow start only where it magnifies; elsewhere the finished picture is copied into
+    // the window, and there is no renderer.
+    RendererHandle renderer;
+    TextureHandle texture;
+    bool needsPicture = true;
+    CursorHandle arrow, hand;
+    bool handShown = false;
+    std::vector<SDL_Event> events; // Of this turn.
+
+    explicit System(Device& owner) : device(owner) {}
+
+    Point toStage(double shareX, double shareY) const {
+        const Stage& stage = device.stage();
+        const Point corner = stage.corner();
+        return {shareX * stage.pixelWidth() + corner.x, shareY * stage.pixelHeight() + corner.y};
+    }
+    Point mouseToStage(int x, int y) const {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(window.get(), &width, &height);
+        return toStage(x / std::max<double>(width, 1), y / std::max<double>(height, 1));
+    }
+
+    void takeSize() {
+        int width = 0, height = 0;
+        if (renderer)
+            SDL_GetRendererOutputSize(renderer.get(), &width, &height);
+        else
+            SDL_GetWindowSize(window.get(), &width, &height);
+        device.resizeWindow(width, height);
+    }
+    void takeLife(const SDL_Event& event);
+    void showCopied(SDL_Surface* picture);
+    void showMagnified(SDL_Surface* picture);
+    void takeInput(const SDL_Event& event, const SDL_Event* next);
+
+    /// Phones stop the program right after these, so they cannot wait for the next turn.
+    static int hearAtOnce(void* system, SDL_Event* event) {
+        if (event->type == SDL_APP_WILLENTERBACKGROUND || event->type == SDL_APP_TERMINATING)
+            static_cast<System*>(system)->device.setInBackground(true);
+        return 0;
+    }
+};
+
+Window::Window(Device& device, int width, int height, const std::string& title)
+    : _system(std::make_unique<System>(device)) {
+    const auto demand = [](bool done) {
+        if (!done) throw std::runtime_error("No window could be opened (" + std::string(SDL_GetError()) + ").");
+    };
+    constexpr int ANYWHERE = SDL_WINDOWPOS_UNDEFINED;
+    const SDL_Point size = width > 0 ? SDL_Point {width, height} : suitableSize();
+    _system->window.reset(SDL_CreateWindow(
+        title.c_str(), ANYWHERE, ANYWHERE, size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI));
+    demand(_system->window != nullptr);
+    if (displaysMagnify() || !SDL_GetWindowSurface(_system->window.get())) {
+        _system->renderer.reset(SDL_CreateRenderer(_system->window.get(), -1, 0));
+        demand(_system->renderer != nullptr);
+    }
+    _system->takeSize();
+    SDL_StopTextInput(); // It begins when somebody wants text.
+    SDL_EventState(SDL_DROPFILE, SDL_IGNORE);
+    SDL_EventState(SDL_DROPTEXT, SDL_IGNORE);
+    SDL_AddEventWatch(System::hearAtOnce, _system.get());
+}
+
+Window::~Window() {
+    SDL_DelEventWatch(System::hearAtOnce, _system.get());
+}
+
+void Window::takeEvents() {
+    auto& events = _system->events;
+    events.clear();
+    for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
+    for (const SDL_Event& event : events) _system->takeLife(event);
+    for (std::size_t i = 0; i < events.size(); ++i)
+        _system->takeInput(events[i], i + 1 < events.size() ? &events[i + 1] : nullptr);
+
+    if (const bool hand = _system->device.stage().handCursor(); hand != _system->handShown) {
+        _system->handShown = hand;
+        CursorHandle& cursor = hand ? _system->hand : _system->arrow;
+        if (!cursor) cursor.reset(SDL_CreateSystemCursor(hand ? SDL_SYSTEM_CURSOR_HAND : SDL_SYSTEM_CURSOR_ARROW));
+        SDL_SetCursor(cursor.get());
+    }
+}
+
+void Window::System::takeLife(const SDL_Event& event) {
+    if (event.type == SDL_QUIT) device.exit();
+    if (event.type == SDL_APP_DIDENTERFOREGROUND) device.setInBackground(false);
+    if (event.type == SDL_RENDER_TARGETS_RESET || event.type == SDL_RENDER_DEVICE_RESET) {
+        texture.reset();
+        needsPicture = true;
+    }
+    if (event.type != SDL_WINDOWEVENT) return;
+    switch (event.window.event) {
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED: // In place of "restored" for a window that was maximised before.
+    case SDL_WINDOWEVENT_HIDDEN:
+    case SDL_WINDOWEVENT_SHOWN:
+        device.setInBackground(SDL_GetWindowFlags(window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+        break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED: takeSize(); break;
+    case SDL_WINDOWEVENT_EXPOSED: needsPicture = true; break;
+    }
+}
+
+void Window::System::takeInput(const SDL_Event& event, const SDL_Event* next) {
+    Pointers& pointers = device.pointers();
+    const auto finger = [&] { return toStage(event.tfinger.x, event.tfinger.y); };
+    switch (event.type) {
+    case SDL_MOUSEMOTION: pointers.move(Pointers::MOUSE, mouseToStage(event.motion.x, event.motion.y)); break;
+    case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT)
+            pointers.press(Pointers::MOUSE, mouseToStage(event.button.x, event.button.y));
+        break;
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT)
+            pointers.release(Pointers::MOUSE, mouseToStage(event.button.x, event.button.y));
+        break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_LEAVE) pointers.leaveWindow();
+        break;
+    case SDL_FINGERDOWN: pointers.press(event.tfinger.fingerId, finger()); break;
+    case SDL_FINGERMOTION: pointers.move(event.tfinger.fingerId, finger()); break;
+    case SDL_FINGERUP: pointers.release(event.tfinger.fingerId, finger()); break;
+    default: takeTyping(event, next, device.keyboard());
+    }
+}
+
+void Window::show(const std::uint32_t* pixels, int width, int height) {
+    const int rowBytes = width * static_cast<int>(sizeof *pixels);
+    const std::unique_ptr<SDL_Surface, Release<SDL_FreeSurface>> picture(SDL_CreateRGBSurfaceWithFormatFrom(
+        const_cast<std::uint32_t*>(pixels), width, height, 32, rowBytes, SDL_PIXELFORMAT_RGB888));
+    if (!picture) return; // The next frame tries again.
+    _system->renderer ? _system->showMagnified(picture.get()) : _system->showCopied(picture.get());
+    _system->needsPicture = false;
+}
+
+void Window::System::showCopied(SDL_Surface* picture) {
+    SDL_Surface* target = SDL_GetWindowSurface(window.get()); // Another one after each change of the window's size.
+    if (!target) return;
+    if (target->w == picture->w && target->h == picture->h)
+        SDL_BlitSurface(picture, nullptr, target, nullptr);
+    else
+        SDL_BlitScaled(picture, nullptr, target, nullptr);
+    SDL_UpdateWindowSurface(window.get());
+}
+
+void Window::System::showMagnified(SDL_Surface* picture) {
+    int width = 0, height = 0;
+    if (texture) SDL_QueryTexture(texture.get(), nullptr, nullptr, &width, &height);
+    if (picture->w != width || picture->h != height) {
+        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+        texture.reset(SDL_CreateTexture(
+            renderer.get(), picture->format->format, SDL_TEXTUREACCESS_STREAMING, picture->w, picture->h));
+    }
+    if (!texture) return;
+    SDL_UpdateTexture(texture.get(), nullptr, picture->pixels, picture->pitch);
+    SDL_RenderCopy(renderer.get(), texture.get(), nullptr, nullptr);
+    SDL_RenderPresent(renderer.get());
+}
+
+bool Window::needsPicture() const {
+    return _system->needsPicture;
+}
+
+void Window::sleep(int milliseconds, Network* network) {
+    if (!network || !network->isBusy()) {
+        SDL_WaitEventTimeout(nullptr, milliseconds);
+        return;
+    }
+    // The system's queue cannot watch sockets, and sockets cannot watch the queue: each sleeps on its own thread and
+    // wakes the other one.
+    const std::jthread sockets([&] {
+        network->wait(milliseconds);
+        SDL_Event wake {};
+        wake.type = SDL_USEREVENT;
+        SDL_PushEvent(&wake);
+    });
+    SDL_WaitEventTimeout(nullptr, milliseconds);
+    network->wake();
+}
+
+std::optional<std::uint64_t> Window::number() const {
+    return windowNumber(_system->window.get());
+}
+
+void Window::setKeepAwake(bool awake) {
+    awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+bool Window::hasTouchScreen() const {
+    for (int i = 0; i < SDL_GetNumTouchDevices(); ++i)
+        if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) return true;
+    return false;
+}

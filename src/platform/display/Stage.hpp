@@ -1,0 +1,49 @@
+#pragma once
+
+#include "platform/display/Container.hpp"
+
+#include <memory>
+#include <string>
+
+namespace EventType {
+// The stage sends these.
+inline constexpr EventKind<Event> FRAME {"frame"};
+inline constexpr EventKind<Event> RESIZE {"resize"};
+inline constexpr EventKind<Event> ACTIVATE {"activate"};
+inline constexpr EventKind<Event> DEACTIVATE {"deactivate"};
+} // namespace EventType
+
+enum class DrawQuality { Low, Medium, High };
+
+/// The window's content. It is never scaled: one unit is one stage pixel, and (0, 0) is the corner of a 640 by 480 area
+/// in the middle of the window. Sends frame, resize, activate, deactivate and keyDown.
+///
+/// Very large windows have fewer stage pixels than window pixels: never more than 2.5 for one layout unit.
+class Stage : public Container {
+public:
+    Stage(int pixelWidth, int pixelHeight);
+
+    int pixelWidth() const { return _pixelWidth; }
+    int pixelHeight() const { return _pixelHeight; }
+    void resize(int pixelWidth, int pixelHeight); // Tells "resize" when that is a change. Sides of 0 do no harm.
+
+    double frameRate() const { return _frameRate; }  // Frame events a second, whatever the display's own rate.
+    void setFrameRate(double framesPerSecond);       // At least 1.
+    DrawQuality quality() const { return _quality; } // Kept for those who ask; pictures are always drawn well.
+    void setQuality(DrawQuality quality) { _quality = quality; }
+
+    Point pointer() const { return _pointer; }      // After a touch it stays at the last place.
+    bool handCursor() const { return _handCursor; } // Over whatever has the pointer mode Button.
+    void setHandCursor(bool hand) { _handCursor = hand; }
+
+    /// The window's corner in stage units: never positive for windows of 640 by 480 and more.
+    Point corner() const;
+
+private:
+    friend class Pointers; // Moves the pointer.
+    int _pixelWidth, _pixelHeight;
+    double _frameRate = 24;
+    DrawQuality _quality = DrawQuality::High;
+    Point _pointer;
+    bool _handCursor = false;
+};

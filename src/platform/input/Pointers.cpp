@@ -1,0 +1,191 @@
+#include "platform/input/Pointers.hpp"
+
+#include "base/ErrorTrap.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr double SWIPE_SHARE = 0.1;        // Of the width of the play area: as far as a thumb strokes.
+constexpr double SWIPE_MILLISECONDS = 500; // Slower ones are drags.
+constexpr double TREMBLE_SHARE = 0.02;     // Of the same width: fingers that move no further rest.
+constexpr double SMALLEST_PINCH = 1;       // Fingers on one spot have no distance to compare with.
+
+std::shared_ptr<DisplayObject> hit(const std::shared_ptr<DisplayObject>& object, Point placeInParent) {
+    if (!object->visible() || object->pointerMode() == PointerMode::None) return nullptr;
+    const Matrix& matrix = object->matrix();
+    if (!matrix.isInvertible()) return nullptr;
+    const Point place = matrix.inverted().apply(placeInParent);
+    const auto* container = dynamic_cast<const Container*>(object.get());
+    for (int i = container ? container->childCount() : 0; i-- > 0;)
+        if (auto found = hit(container->childAt(i), place))
+            return object->pointerMode() == PointerMode::Normal ? found : object;
+    return object->isHitAt(place) ? object : nullptr;
+}
+
+std::shared_ptr<DisplayObject> shared(DisplayObject& object) {
+    return std::static_pointer_cast<DisplayObject>(object.weak_from_this().lock());
+}
+
+std::shared_ptr<DisplayObject> clickTargetOf(const std::shared_ptr<DisplayObject>& object) {
+    if (dynamic_cast<Container*>(object.get()) || !object->parent()) return object;
+    return shared(*object->parent());
+}
+
+double distance(Point a, Point b) {
+    return std::hypot(a.x - b.x, a.y - b.y);
+}
+
+Point between(Point a, Point b) {
+    return {(a.x + b.x) / 2, (a.y + b.y) / 2};
+}
+
+} // namespace
+
+void Pointers::press(Contact contact, Point place) {
+    if (_press) {
+        if (contact != MOUSE && _press->contact != MOUSE && contact != _press->contact && !_pinch)
+            beginPinch(contact, place);
+        return; // More fingers than two mean nothing.
+    }
+    _present = true;
+    moveTo(place, contact != MOUSE);
+    const auto object = objectAt(place);
+    _press = std::make_unique<Press>(Press {contact, place, _clock.runTime(), object, clickTargetOf(object)});
+    tell(*object, EventType::PRESS);
+}
+
+void Pointers::move(Contact contact, Point place) {
+    if (_pinch && contact == _pinch->second) {
+        _pinch->place = place;
+        goOnPinching();
+        return;
+    }
+    if (_press ? contact != _press->contact : contact != MOUSE) return;
+    _present = true;
+    moveTo(place, contact != MOUSE);
+    if (_pinch) goOnPinching();
+    if (_press && !_pinch) findSwipe(place);
+}
+
+void Pointers::release(Contact contact, Point place) {
+    if (_pinch && (contact == _pinch->second || (_press && contact == _press->contact))) endPinch();
+    if (!_press || contact != _press->contact) return;
+    moveTo(place, contact != MOUSE);
+    // Who is clicked is settled before anybody hears of the release: what a listener shows now is not clicked.
+    const auto object = objectAt(place);
+    const auto clicked = clickTargetOf(object);
+    const auto press = std::move(_press);
+    tell(*object, EventType::RELEASE);
+    if (press->isTap && clicked == press->clickTarget.lock() && clicked->isOnStage()) tell(*clicked, EventType::CLICK);
+    if (contact != MOUSE) leaveWindow();
+}
+
+void Pointers::leaveWindow() {
+    if (_press) return; // A held button stays with us until it is released.
+    _present = false;
+    showInside(nullptr);
+}
+
+void Pointers::cancel() {
+    if (_pinch) endPinch();
+    if (const auto press = std::move(_press)) tell(*objectAt(_stage.pointer()), EventType::RELEASE);
+    leaveWindow();
+}
+
+void Pointers::updateHover() {
+    if (!_present || DisplayObject::changes() == _changesSeen) return;
+    _changesSeen = DisplayObject::changes();
+    showInside(objectAt(_stage.pointer()));
+}
+
+std::shared_ptr<DisplayObject> Pointers::objectAt(Point place) const {
+    for (int i = _stage.childCount() - 1; i >= 0; --i)
+        if (auto found = hit(_stage.childAt(i), place)) return found;
+    return shared(_stage);
+}
+
+void Pointers::moveTo(Point place, bool touch) {
+    _touch = touch;
+    const auto object = objectAt(place);
+    if (_stage.pointer() != place) {
+        _stage._pointer = place;
+        tell(*object, EventType::MOVE);
+    }
+    showInside(objectAt(place)); // The listeners of the move may have changed everything.
+}
+
+void Pointers::showInside(std::shared_ptr<DisplayObject> object) {
+    std::vector<std::shared_ptr<DisplayObject>> now;
+    for (; object; object = object->parent() ? shared(*object->parent()) : nullptr) now.push_back(object);
+    std::ranges::reverse(now);
+
+    std::vector<std::shared_ptr<DisplayObject>> before;
+    for (const auto& one : _inside)
+        if (auto alive = one.lock()) before.push_back(std::move(alive));
+    _inside.assign(now.begin(), now.end());
+    const auto isButton = [](const auto& one) { return one->pointerMode() == PointerMode::Button; };
+    _stage.setHandCursor(!_touch && std::ranges::any_of(now, isButton));
+
+    const auto has = [](const auto& all, const auto& one) { return std::ranges::find(all, one) != all.end(); };
+    for (auto one = before.rbegin(); one != before.rend(); ++one)
+        if (!has(now, *one)) tell(**one, EventType::LEAVE, Bubbles::No);
+    for (const auto& one : now)
+        if (!has(before, one)) tell(*one, EventType::ENTER, Bubbles::No);
+}
+
+double Pointers::playWidth() const {
+    return std::min(_stage.pixelWidth(), _stage.pixelHeight() * 4 / 3);
+}
+
+void Pointers::findSwipe(Point place) {
+    if (!_press->isTap || _clock.runTime() - _press->time > SWIPE_MILLISECONDS) return;
+    const double x = place.x - _press->place.x, y = place.y - _press->place.y;
+    if (std::max(std::abs(x), std::abs(y)) < playWidth() * SWIPE_SHARE) return;
+    _press->isTap = false;
+    SwipeEvent event(EventType::SWIPE);
+    (std::abs(x) > std::abs(y) ? event.offsetX : event.offsetY) = (std::abs(x) > std::abs(y) ? x : y) > 0 ? 1 : -1;
+    const auto object = _press->object.lock();
+    tell(object && object->isOnStage() ? *object : *objectAt(place), event);
+}
+
+void Pointers::beginPinch(Contact second, Point place) {
+    const Point first = _stage.pointer();
+    const auto object = objectAt(between(first, place));
+    _pinch =
+        std::make_unique<Pinch>(Pinch {second, place, place, std::max(distance(first, place), SMALLEST_PINCH), object});
+    PinchEvent event(EventType::PINCH);
+    tell(*object, event);
+}
+
+void Pointers::goOnPinching() {
+    // Two thumbs that tap almost together do not pinch: the first tap counts.
+    const double moved =
+        std::max(distance(_press->place, _stage.pointer()), distance(_pinch->firstPlace, _pinch->place));
+    if (moved > playWidth() * TREMBLE_SHARE) _press->isTap = false;
+    PinchEvent event(EventType::PINCH);
+    event.phase = PinchEvent::Phase::Change;
+    const double now = std::max(distance(_stage.pointer(), _pinch->place), SMALLEST_PINCH);
+    event.factor = now / _pinch->distance;
+    _pinch->distance = now;
+    if (const auto object = _pinch->object.lock()) tell(*object, event);
+}
+
+void Pointers::endPinch() {
+    const auto pinch = std::move(_pinch);
+    PinchEvent event(EventType::PINCH);
+    event.phase = PinchEvent::Phase::End;
+    if (const auto object = pinch->object.lock()) tell(*object, event);
+}
+
+void Pointers::tell(DisplayObject& object, PointerEvent& event) const {
+    event.stagePoint = _stage.pointer();
+    event.touch = _touch;
+    ErrorTrap::run(event.type, [&] { object.send(event); });
+}
+
+void Pointers::tell(DisplayObject& object, EventKind<PointerEvent> kind, Bubbles bubbles) const {
+    PointerEvent event(kind, bubbles);
+    tell(object, event);
+}

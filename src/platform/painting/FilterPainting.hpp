@@ -1,0 +1,9 @@
+#pragma once
+
+#include "platform/display/DisplayObject.hpp"
+#include "platform/painting/Cairo.hpp"
+
+// Inside this folder only.
+
+/// Changes the pixels of an image surface; `scale` is how many of them make one unit.
+void applyFilter(cairo_surface_t* surface, const Filter& filter, double scale);

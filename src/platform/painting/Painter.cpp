@@ -1,0 +1,155 @@
+#include "platform/painting/Painter.hpp"
+
+#include "platform/painting/FilterPainting.hpp"
+#include "platform/painting/Pixels.hpp"
+#include "platform/painting/VectorPainting.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+void Painter::paint(const PaintList& list) {
+    std::vector<const PaintList::Item*> filters;
+    cairo_save(_to);
+    cairo_rectangle(_to, _area.x, _area.y, _area.width, _area.height);
+    cairo_clip(_to);
+    for (std::size_t i = list.isForStage() ? firstToPaint(list) : 0; i < list._items.size(); ++i) {
+        const PaintList::Item& item = list._items[i];
+        using enum PaintList::Kind;
+        switch (item.kind) {
+        case Picture:
+            if (!item.box.intersected(_area).isEmpty()) paintPicture(item, list.isForStage());
+            break;
+        case Drawing:
+            if (!item.box.intersected(_area).isEmpty()) paintDrawing(item);
+            break;
+        case BeginClip: {
+            cairo_save(_to);
+            const cairo_matrix_t place = toCairo(item.place);
+            cairo_matrix_t before;
+            cairo_get_matrix(_to, &before);
+            cairo_transform(_to, &place);
+            cairo_rectangle(_to, item.area.x, item.area.y, item.area.width, item.area.height);
+            cairo_set_matrix(_to, &before);
+            cairo_clip(_to);
+            break;
+        }
+        case EndClip: cairo_restore(_to); break;
+        case BeginFilter:
+            cairo_push_group(_to);
+            filters.push_back(&item);
+            break;
+        case EndFilter:
+            paintFiltered(*filters.back());
+            filters.pop_back();
+            break;
+        }
+    }
+    cairo_restore(_to);
+}
+
+// The topmost picture that hides all below it; without one the area is made black.
+std::size_t Painter::firstToPaint(const PaintList& list) const {
+    const auto hidesAll = [&](const PaintList::Item& item) {
+        return item.isCopied && item.box.intersected(_area) == _area && item.picture->pixels().isOpaque();
+    };
+    const auto found = std::find_if(list._items.rbegin(), list._items.rend(), hidesAll);
+    if (found != list._items.rend()) return static_cast<std::size_t>(list._items.rend() - found) - 1;
+    cairo_set_source_rgb(_to, 0, 0, 0);
+    cairo_paint(_to);
+    return 0;
+}
+
+void Painter::paintDrawing(const PaintList::Item& item) {
+    cairo_save(_to);
+    if (item.edges == PaintList::Edges::Quick) {
+        cairo_set_antialias(_to, CAIRO_ANTIALIAS_FAST);
+        cairo_set_tolerance(_to, 0.2);
+    }
+    const cairo_matrix_t place = toCairo(item.place);
+    cairo_transform(_to, &place);
+    ::paintDrawing(_to, *item.drawing, item.frame, item.alpha);
+    cairo_restore(_to);
+}
+
+// The same as cairo does for two premultiplied pixels.
+static std::uint32_t mixed(std::uint32_t above, std::uint32_t below) {
+    const std::uint32_t rest = 255 - (above >> 24);
+    const auto part = [&](std::uint32_t channels) { // Every other one, times rest / 255.
+        channels = (channels & 0xFF00FF) * rest + 0x800080;
+        return (channels + (channels >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
+    };
+    return above + (part(below) | part(below >> 8) << 8);
+}
+
+void Painter::copyPicture(const PaintList::Item& item) {
+    const Bitmap::Pixels& pixels = item.picture->pixels();
+    const Rect seen = Rect {item.place.tx, item.place.ty, item.area.width, item.area.height}.intersected(_area);
+    const int left = static_cast<int>(seen.x), right = static_cast<int>(seen.right());
+    const int bottom = static_cast<int>(seen.bottom());
+    const int dx = static_cast<int>(item.place.tx - item.area.x), dy = static_cast<int>(item.place.ty - item.area.y);
+
+    cairo_surface_t* canvas = cairo_get_target(_to);
+    cairo_surface_flush(canvas);
+    const PixelRows rows(canvas);
+    auto run = std::ranges::lower_bound(pixels.runs, static_cast<int>(seen.y) - dy, {}, &Bitmap::Pixels::Run::y);
+    for (; run != pixels.runs.end() && run->y + dy < bottom; ++run) {
+        const int begin = std::max(left, run->x + dx), end = std::min(right, run->x + run->length + dx);
+        if (begin >= end) continue;
+        const std::uint32_t *from = pixels.row(run->y) + begin - dx, *const fromEnd = from + (end - begin);
+        std::uint32_t* to = rows.row(run->y + dy) + begin;
+        run->isOpaque ? std::copy(from, fromEnd, to) : std::transform(from, fromEnd, to, to, mixed);
+    }
+    cairo_surface_mark_dirty(canvas);
+}
+
+void Painter::paintPicture(const PaintList::Item& item, bool isForStage) {
+    const Bitmap::Pixels& pixels = item.picture->pixels();
+    if (item.isCopied && !pixels.runs.empty()) return copyPicture(item);
+    const int width = static_cast<int>(item.area.width), height = static_cast<int>(item.area.height);
+    CairoSurface part;
+    if (width != pixels.width || height != pixels.height) {
+        auto* corner = pixels.row(static_cast<int>(item.area.y)) + static_cast<int>(item.area.x);
+        part.reset(cairo_image_surface_create_for_data(
+            reinterpret_cast<unsigned char*>(corner), CAIRO_FORMAT_ARGB32, width, height,
+            pixels.stride * static_cast<int>(sizeof *corner)));
+    }
+    cairo_surface_t* source = part ? part.get() : pixels.surface.get();
+
+    const Matrix& m = item.place;
+    cairo_save(_to);
+    const bool isUpright = (m.b == 0 && m.c == 0) || (m.a == 0 && m.d == 0);
+    if (isUpright) {
+        // Whole device pixels, at least one: neighbours neither overlap nor gape, whatever they were stretched to.
+        const Rect box = m.boxOf({0, 0, item.area.width, item.area.height});
+        const double left = wholePixel(box.x), top = wholePixel(box.y);
+        cairo_rectangle(
+            _to, left, top, std::max(1., wholePixel(box.right()) - left), std::max(1., wholePixel(box.bottom()) - top));
+        cairo_clip(_to);
+    }
+    const cairo_matrix_t place = toCairo(m);
+    cairo_transform(_to, &place);
+    const bool isStrip = width == 1 || height == 1;
+    if (!isUpright && isStrip) {
+        cairo_rectangle(_to, 0, 0, width, height);
+        cairo_clip(_to);
+    }
+    cairo_set_source_surface(_to, source, 0, 0);
+    cairo_pattern_t* pattern = cairo_get_source(_to);
+    // Without this the edge would fade into nothing over a whole pixel of the picture, however far that is stretched;
+    // and for a picture that is only moved, several threads would share one count of references that no lock guards.
+    if (isUpright || isStrip) cairo_pattern_set_extend(pattern, CAIRO_EXTEND_PAD);
+    const bool isSmall = std::min(std::hypot(m.a, m.b), std::hypot(m.c, m.d)) < 0.5;
+    // Bilinear looks at four pixels and would lose lines; averaging all is slow, but happens once.
+    cairo_pattern_set_filter(pattern, isSmall && !isForStage ? CAIRO_FILTER_GOOD : CAIRO_FILTER_BILINEAR);
+    cairo_paint_with_alpha(_to, item.alpha);
+    cairo_restore(_to);
+}
+
+void Painter::paintFiltered(const PaintList::Item& item) {
+    const CairoPattern group(cairo_pop_group(_to));
+    cairo_surface_t* surface = nullptr;
+    cairo_pattern_get_surface(group.get(), &surface);
+    applyFilter(surface, *item.filter, std::sqrt(std::abs(item.place.a * item.place.d - item.place.b * item.place.c)));
+    cairo_set_source(_to, group.get());
+    cairo_paint_with_alpha(_to, item.alpha);
+}

@@ -1,0 +1,105 @@
+#include "platform/painting/StagePainter.hpp"
+
+#include "platform/display/Stage.hpp"
+#include "platform/painting/Painter.hpp"
+#include "platform/painting/Pixels.hpp"
+#include "platform/painting/ThreadPool.hpp"
+
+#include <algorithm>
+#include <vector>
+
+struct StagePainter::State {
+    explicit State(int threads) : pool(threads) {}
+
+    ThreadPool pool;
+    int width = 0, height = 0;
+    std::unique_ptr<std::uint32_t[]> pixels;
+    struct Band { // Has a canvas of its own over the same pixels, so that any thread may paint it.
+        Rect area, changed;
+        CairoSurface surface;
+        CairoCanvas canvas;
+    };
+    std::vector<Band> bands;
+
+    std::uint64_t seenChanges = 0; // Of the display when the last list was made.
+    PaintList shown {PaintList::For::Stage}, next {PaintList::For::Stage};
+    std::vector<Rect> changes;  // From the one to the other.
+    std::vector<Band*> toPaint; // Those that they touch.
+
+    void resize(int newWidth, int newHeight) {
+        width = newWidth;
+        height = newHeight;
+        // Left as it is: whoever paints a band is the first to touch its memory, which is what costs.
+        pixels = std::make_unique_for_overwrite<std::uint32_t[]>(
+            static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
+        bands.clear();
+        if (width == 0 || height == 0) return;
+        const int count = pool.size() == 1 ? 1 : std::min(height, pool.size() * 2); // Some have more to do than others.
+        for (int i = 0; i < count; ++i) {
+            const int top = height * i / count, bottom = height * (i + 1) / count;
+            Band& band = bands.emplace_back();
+            band.area = {0, static_cast<double>(top), static_cast<double>(width), static_cast<double>(bottom - top)};
+            band.surface.reset(cairo_image_surface_create_for_data(
+                reinterpret_cast<unsigned char*>(pixels.get()), CAIRO_FORMAT_RGB24, width, height,
+                width * static_cast<int>(sizeof(std::uint32_t))));
+            band.canvas.reset(cairo_create(band.surface.get()));
+        }
+    }
+
+    void findBandsToPaint() {
+        toPaint.clear();
+        for (Band& band : bands) {
+            band.changed = {};
+            for (const Rect& change : changes) band.changed = band.changed.united(change.intersected(band.area));
+            if (!band.changed.isEmpty()) toPaint.push_back(&band);
+        }
+    }
+};
+
+StagePainter::StagePainter(int threads) : _state(std::make_unique<State>(threads)) {}
+
+StagePainter::~StagePainter() = default;
+
+bool StagePainter::paint(const Stage& stage) {
+    State& now = *_state;
+    const bool resized = stage.pixelWidth() != now.width || stage.pixelHeight() != now.height;
+    if (!resized && now.seenChanges == DisplayObject::changes()) return false;
+    now.seenChanges = DisplayObject::changes();
+
+    stage.paintInto(now.next, Matrix::translation(-stage.corner().x, -stage.corner().y), 1);
+    now.changes.clear();
+    if (resized) {
+        now.resize(stage.pixelWidth(), stage.pixelHeight());
+        for (const State::Band& band : now.bands) now.changes.push_back(band.area);
+    } else {
+        now.next.findChanges(now.shown, now.changes);
+    }
+    std::swap(now.shown, now.next);
+    now.next.clear();
+    now.findBandsToPaint();
+    now.pool.share(static_cast<int>(now.toPaint.size()), [&](int i) {
+        const State::Band& band = *now.toPaint[static_cast<std::size_t>(i)];
+        Painter(band.canvas.get(), band.changed).paint(now.shown);
+    });
+    return resized || !now.toPaint.empty();
+}
+
+const std::uint32_t* StagePainter::pixels() const {
+    return _state->pixels.get();
+}
+
+int StagePainter::pixelWidth() const {
+    return _state->width;
+}
+
+int StagePainter::pixelHeight() const {
+    return _state->height;
+}
+
+Picture StagePainter::picture() const {
+    auto copy = std::make_shared<Bitmap>(_state->width, _state->height);
+    const std::uint32_t* from = pixels();
+    for (int y = 0; y < _state->height; ++y)
+        for (int x = 0; x < _state->width; ++x) copy->pixels().row(y)[x] = 0xFF000000 | *from++;
+    return copy;
+}

@@ -1,0 +1,80 @@
+#include "platform/painting/ThreadPool.hpp"
+
+#include <algorithm>
+#include <condition_variable>
+#include <exception>
+#include <mutex>
+#include <thread>
+#include <utility>
+#include <vector>
+
+struct ThreadPool::State {
+    std::mutex mutex;
+    std::condition_variable wake, done;
+    std::vector<std::thread> threads;
+    void* work = nullptr;
+    void (*call)(void*, int) = nullptr;
+    int next = 0, count = 0, running = 0;
+    std::exception_ptr fault;
+    bool over = false;
+
+    // Takes one number after the other until none is left. The lock is held except while the work runs.
+    void help(std::unique_lock<std::mutex>& lock) {
+        while (next < count) {
+            const int number = next++;
+            ++running;
+            lock.unlock();
+            std::exception_ptr thrown;
+            try {
+                call(work, number);
+            } catch (...) {
+                thrown = std::current_exception();
+            }
+            lock.lock();
+            if (thrown && !fault) fault = thrown;
+            if (--running == 0 && next == count) done.notify_one();
+        }
+    }
+
+    void live() {
+        std::unique_lock lock(mutex);
+        while (!over) {
+            help(lock);
+            wake.wait(lock, [this] { return over || next < count; });
+        }
+    }
+};
+
+ThreadPool::ThreadPool(int threads) : _state(std::make_unique<State>()) {
+    for (int i = 1; i < threads; ++i) _state->threads.emplace_back([state = _state.get()] { state->live(); });
+}
+
+ThreadPool::~ThreadPool() {
+    {
+        const std::lock_guard lock(_state->mutex);
+        _state->over = true;
+    }
+    _state->wake.notify_all();
+    for (std::thread& thread : _state->threads) thread.join();
+}
+
+ThreadPool& ThreadPool::shared() {
+    static ThreadPool pool(std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 1, 8));
+    return pool;
+}
+
+int ThreadPool::size() const {
+    return static_cast<int>(_state->threads.size()) + 1;
+}
+
+void ThreadPool::run(int count, void* work, void (*call)(void*, int)) {
+    std::unique_lock lock(_state->mutex);
+    _state->work = work;
+    _state->call = call;
+    _state->next = 0;
+    _state->count = count;
+    if (count > 1) _state->wake.notify_all();
+    _state->help(lock);
+    _state->done.wait(lock, [this] { return _state->running == 0; });
+    if (const std::exception_ptr fault = std::exchange(_state->fault, nullptr)) std::rethrow_exception(fault);
+}

@@ -1,0 +1,39 @@
+#include "platform/sound/SpedSound.hpp"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+namespace {
+
+constexpr std::size_t FASTEST = 2;
+constexpr std::size_t AT_ONCE = 256; // Samples. The mixing thread must not wait for memory, so they lie on the stack.
+
+} // namespace
+
+SpedSound::SpedSound(std::shared_ptr<const SoundData> sound, double speed)
+    : _sound(std::move(sound)), _speed(std::min<double>(speed, FASTEST)) {}
+
+std::size_t SpedSound::length() const {
+    return static_cast<std::size_t>(std::ceil(static_cast<double>(_sound->length()) / _speed));
+}
+
+void SpedSound::read(std::size_t first, std::span<std::int16_t> to) const {
+    const auto sides = static_cast<std::size_t>(channels());
+    const auto placeOf = [this](std::size_t sample) { return static_cast<double>(sample) * _speed; };
+    std::array<std::int16_t, (AT_ONCE * FASTEST + 2) * 2> source;
+
+    while (const std::size_t count = std::min(to.size() / sides, AT_ONCE)) {
+        const auto begin = static_cast<std::size_t>(placeOf(first));
+        const auto end = static_cast<std::size_t>(placeOf(first + count - 1)) + 2;
+        _sound->read(begin, std::span(source).first((end - begin) * sides));
+        for (std::size_t i = 0; i < count * sides; ++i) {
+            const double place = placeOf(first + i / sides) - static_cast<double>(begin);
+            const std::size_t before = static_cast<std::size_t>(place) * sides + i % sides;
+            to[i] = static_cast<std::int16_t>(
+                std::lround(std::lerp(source[before], source[before + sides], place - std::floor(place))));
+        }
+        first += count;
+        to = to.subspan(count * sides);
+    }
+}

@@ -1,0 +1,50 @@
+#include "settings/ProjectSettings.hpp"
+
+#include "base/Numbers.hpp"
+#include "base/Strings.hpp"
+#include "settings/GameTexts.hpp"
+
+#include <algorithm>
+
+namespace {
+
+BuildSwitches& chosenSwitches() {
+    static BuildSwitches switches;
+    return switches;
+}
+
+} // namespace
+
+ProjectSettings& ProjectSettings::getInstance() {
+    static auto& instance = *new ProjectSettings;
+    return instance;
+}
+
+void ProjectSettings::setSwitches(const BuildSwitches& switches) {
+    chosenSwitches() = switches;
+    chosenSwitches().musicMuted |= switches.serverTesting;
+}
+
+ProjectSettings::ProjectSettings()
+    : build(chosenSwitches()), service {build.serviceAddress.empty() ? SERVICE_ADDRESS : build.serviceAddress},
+      texts(*new GameTexts), registrationURL(COMPANION_SITE "/wizardCreator/BuildWizardCreator"),
+      mobileRegistrationURL(registrationURL), downloadGameURL(COMPANION_SITE "/game/how-to-download"),
+      purchaseCrownsURL(COMPANION_SITE "/home/runeholt/subscribe") {}
+
+double ProjectSettings::projectScale() const {
+    return std::min(_projectScale, MAX_PIXELS_PER_UNIT);
+}
+
+void ProjectSettings::setProjectScale(double pixelsPerUnit) {
+    if (pixelsPerUnit > 0) _projectScale = pixelsPerUnit;
+}
+
+bool ProjectSettings::hasMinimumVersion(std::string_view version) {
+    const std::vector<std::string> least = split(version, "."), ours = split(BUILD_NUMBER, ".");
+    if (least.size() < 3) return false;
+    for (std::size_t i = 0; i < 3; ++i) {
+        const int wanted = parseInt(least[i]), had = parseInt(ours[i]);
+        if (wanted != had) return wanted < had;
+    }
+    return true;
+}

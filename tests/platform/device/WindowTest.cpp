@@ -1,0 +1,156 @@
+#include "platform/device/Device.hpp"
+
+#include "platform/text/TextInput.hpp"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include <cstring>
+
+namespace {
+
+Device::Options windowed() {
+    Device::Options options = Device::quiet();
+    options.window = true;
+    options.width = 3200; // Twice as large as the stage may be.
+    options.height = 2400;
+    return options;
+}
+
+void happens(SDL_Event event, std::uint32_t type) {
+    event.type = type;
+    SDL_PushEvent(&event);
+}
+
+void press(SDL_Keycode key, std::uint16_t modifiers = 0, const char* writes = nullptr) {
+    SDL_Event event {};
+    event.key.keysym.sym = key;
+    event.key.keysym.mod = modifiers;
+    happens(event, SDL_KEYDOWN);
+    if (!writes) return;
+    event = {};
+    std::strcpy(event.text.text, writes);
+    happens(event, SDL_TEXTINPUT);
+}
+
+TEST(Window, HandsOnTheMouseAndTheFingersInStageUnits) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device device(windowed());
+    std::vector<Point> presses;
+    Listening pressed =
+        device.stage().on(EventType::PRESS, [&](PointerEvent& event) { presses.push_back(event.stagePoint); });
+    SDL_Event mouse {};
+    mouse.button.button = SDL_BUTTON_LEFT;
+    mouse.button.x = 3200;
+    mouse.button.y = 1200;
+    happens(mouse, SDL_MOUSEBUTTONDOWN);
+    happens(mouse, SDL_MOUSEBUTTONUP);
+    SDL_Event finger {};
+    finger.tfinger.x = 0.25;
+    finger.tfinger.y = 0.5;
+    happens(finger, SDL_FINGERDOWN);
+    happens(finger, SDL_FINGERUP);
+    device.turn();
+    EXPECT_EQ(presses, (std::vector<Point> {{1120, 240}, {-80, 240}}));
+}
+
+TEST(Window, OpensNoLargerThanTheScreen) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1); // A screen of 1024 by 768 pixels.
+    Device::Options options = windowed();
+    options.width = options.height = 0;
+    Device device(options);
+    EXPECT_EQ(device.stage().pixelWidth(), 957);
+    EXPECT_EQ(device.stage().pixelHeight(), 718);
+}
+
+TEST(Window, TellsOfTheProgramsLifeBeforeTheInput) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device device(windowed());
+    device.turn();
+    std::string heard;
+    Listening listenings[] = {
+        device.stage().on(EventType::PRESS, [&] { heard += "press "; }),
+        device.stage().on(EventType::DEACTIVATE, [&] { heard += "deactivate "; }),
+        device.stage().on(EventType::ACTIVATE, [&] { heard += "activate "; })};
+    happens({}, SDL_APP_WILLENTERBACKGROUND);
+    EXPECT_EQ(heard, "deactivate ") << "at once: phones stop the program now";
+    SDL_Event mouse {};
+    mouse.button.button = SDL_BUTTON_LEFT;
+    happens(mouse, SDL_MOUSEBUTTONDOWN);
+    happens({}, SDL_APP_DIDENTERFOREGROUND);
+    EXPECT_TRUE(device.turn());
+    EXPECT_EQ(heard, "deactivate activate press ");
+    happens({}, SDL_QUIT);
+    EXPECT_FALSE(device.turn());
+}
+
+TEST(Window, KeysTellTheirCodeAndWhatTheyWrite) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device device(windowed());
+    struct Case {
+        SDL_Keycode key;
+        std::uint16_t modifiers;
+        const char* writes;
+        int code;
+        std::uint32_t character;
+        KeyEvent::Location location;
+    };
+    using enum KeyEvent::Location;
+    for (const Case& one :
+         {Case {SDLK_a, KMOD_LSHIFT, "A", 'A', 'A', Standard}, Case {SDLK_e, KMOD_RALT, "é", 'E', 0xE9, Standard},
+          Case {SDLK_RETURN, 0, nullptr, Key::ENTER, 13, Standard},
+          Case {SDLK_KP_ENTER, 0, nullptr, Key::ENTER, 13, Pad}, Case {SDLK_LSHIFT, 0, nullptr, Key::SHIFT, 0, Left},
+          Case {SDLK_QUOTE, 0, "'", 222, '\'', Standard}, Case {SDLK_RIGHT, 0, nullptr, Key::RIGHT, 0, Standard},
+          Case {SDLK_UNKNOWN, 0, "ß", 0xDF, 0xDF, Standard}, Case {SDLK_F5, 0, nullptr, Key::F1 + 4, 0, Standard},
+          Case {SDLK_KP_7, 0, "7", '7', '7', Pad}, Case {SDLK_AC_BACK, 0, nullptr, Key::BACK, 0, Standard}}) {
+        int keys = 0;
+        Listening down = device.stage().on(EventType::KEY_DOWN, [&](KeyEvent& event) {
+            const auto& key = event;
+            ++keys;
+            EXPECT_EQ(key.code, one.code);
+            EXPECT_EQ(key.character, one.character) << one.code;
+            EXPECT_EQ(key.location, one.location) << one.code;
+            EXPECT_EQ(key.shift, (one.modifiers & KMOD_SHIFT) != 0);
+        });
+        press(one.key, one.modifiers, one.writes);
+        device.turn();
+        EXPECT_EQ(keys, 1);
+    }
+}
+
+TEST(Window, WhatIsTypedStandsInTheInputWithTheFocus) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device device(windowed());
+    auto& input = device.stage().add<TextInput>();
+    input.focus();
+    std::u32string told;
+    Listening keys = input.on(EventType::KEY_DOWN, [&](KeyEvent& event) {
+        EXPECT_NE(event.code, 0);
+        told += event.character;
+    });
+    press(SDLK_LSHIFT, KMOD_LSHIFT);
+    press(SDLK_a, KMOD_LSHIFT, "A");
+    press(SDLK_e, 0, "é");
+    press(SDLK_LEFT, KMOD_LSHIFT);
+    press(SDLK_x, KMOD_LCTRL);
+    press(SDLK_HOME);
+    press(SDLK_v, KMOD_LCTRL);
+    press(SDLK_v, KMOD_LCTRL);
+    press(SDLK_DELETE);
+    press(SDLK_RETURN);
+    device.turn();
+    EXPECT_EQ(input.text(), "éé");
+    EXPECT_EQ(told, U"Aé\r");
+}
+
+TEST(Window, SaysInOneSentenceThatThereIsNoDisplay) {
+    for (const char* name : {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR"}) unsetenv(name);
+    try {
+        Device device(windowed());
+        FAIL();
+    } catch (const std::runtime_error& error) {
+        EXPECT_TRUE(std::string(error.what()).starts_with("Munchwall needs a screen")) << error.what();
+    }
+}
+
+} // namespace
