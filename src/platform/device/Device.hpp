@@ -25,6 +25,7 @@ public:
     struct Options {
         bool window = true;        // False: nothing is shown; the picture is painted when somebody asks for it.
         int width = 0, height = 0; // Of the window, in its pixels. 0: what suits the screen.
+        bool touchScreen = false;  // True pretends a touch screen where there is none.
         std::string title;
         std::shared_ptr<Clock> clock; // None: real time.
         std::filesystem::path home;   // None: the player's own folder for this game.

@@ -30,7 +30,7 @@ std::filesystem::path Device::Parts::playersFolder() {
 }
 
 bool Device::hasTouchScreen() const {
-    return _parts->window && _parts->window->hasTouchScreen();
+    return _parts->options.touchScreen || (_parts->window && _parts->window->hasTouchScreen());
 }
 
 std::string Device::systemName() const {

@@ -29,6 +29,9 @@ public:
     /// Tells enter and leave when the objects have moved under a resting pointer. Called before each frame.
     void updateHover();
 
+    /// Returns the object that a press at this place would hit, or the stage when there is none.
+    std::shared_ptr<DisplayObject> objectAt(Point place) const;
+
 private:
     struct Press {
         Contact contact;
@@ -44,7 +47,6 @@ private:
         std::weak_ptr<DisplayObject> object;
     };
 
-    std::shared_ptr<DisplayObject> objectAt(Point place) const;
     void moveTo(Point place, bool touch);
     void showInside(std::shared_ptr<DisplayObject> object); // Tells leave and enter where that is a change.
     double playWidth() const;

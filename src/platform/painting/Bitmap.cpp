@@ -102,6 +102,7 @@ Picture Bitmap::part(int x, int y, int pixelWidth, int pixelHeight) const {
     const int bottom = std::clamp(y + pixelHeight, top + 1, _pixelHeight);
     Bitmap part(right - left, bottom - top, _density);
     part.copy(*this, -left, -top);
+    part._pixels->texts = texts();
     return part.trimmed();
 }
 
@@ -143,6 +144,7 @@ Picture Bitmap::trimmed() const {
     kept->copy(all, 0, 0);
     for (Pixels::Run& run : runs) run.x -= left, run.y -= top;
     kept->runs = std::move(runs);
+    kept->texts = all.texts;
     return std::make_shared<Bitmap>(std::move(kept), _pixelWidth, _pixelHeight, _density);
 }
 
@@ -163,6 +165,10 @@ bool Bitmap::samePixels(const Bitmap& other) const {
 std::size_t Bitmap::bytes() const {
     return sizeof(std::uint32_t) * static_cast<std::size_t>(_pixels->stride)
         * static_cast<std::size_t>(_pixels->height);
+}
+
+const std::vector<std::string>& Bitmap::texts() const {
+    return _pixels->texts;
 }
 
 bool Bitmap::writePng(const char* path) const {

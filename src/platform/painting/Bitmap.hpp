@@ -5,7 +5,9 @@
 #include <cstdint>
 #include <memory>
 #include <span>
+#include <string>
 #include <string_view>
+#include <vector>
 
 class Bitmap;
 using Picture = std::shared_ptr<const Bitmap>; // Shared by all who show it; its pixels no longer change.
@@ -36,6 +38,9 @@ public:
     Picture trimmed() const; // Looks and measures the same, but keeps memory only for the pixels that can be seen.
     bool samePixels(const Bitmap& other) const;
     std::size_t bytes() const; // The memory that its pixels take.
+
+    /// The texts of the text fields that draw() has put into this picture. Walkthroughs read them.
+    const std::vector<std::string>& texts() const;
 
     bool writePng(const char* path) const;
 

@@ -53,7 +53,9 @@ bool Snapshot::looksLike(const Snapshot& other) const {
 }
 
 Picture Snapshot::draw() const {
-    const Bitmap work(_pixelWidth, _pixelHeight, _density);
+    auto pixels = std::make_shared<Bitmap::Pixels>(_pixelWidth, _pixelHeight);
+    pixels->texts = _list->texts();
+    const Bitmap work(std::move(pixels), _pixelWidth, _pixelHeight, _density);
     const CairoCanvas canvas(cairo_create(work.pixels().surface.get()));
     Painter(canvas.get(), {0, 0, static_cast<double>(_pixelWidth), static_cast<double>(_pixelHeight)}).paint(*_list);
     return work.trimmed();

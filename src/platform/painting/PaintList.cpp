@@ -67,6 +67,7 @@ void PaintList::addPicture(const Picture& picture, const Matrix& place, double a
     const Rect shown = window.isEmpty() ? all : window.intersected(all);
     Rect kept = shown.intersected(rectOf(pixels.left, pixels.top, pixels.width, pixels.height));
     if (kept.isEmpty()) return;
+    if (!isForStage()) _texts.insert(_texts.end(), pixels.texts.begin(), pixels.texts.end());
 
     const double unit = 1 / picture->density();
     const Matrix whole = sharpened(Matrix::scaling(unit, unit).then(place), shown.width, shown.height);
@@ -122,6 +123,7 @@ void PaintList::endFilter() {
 
 void PaintList::clear() {
     _items.clear();
+    _texts.clear();
 }
 
 std::size_t PaintList::hash() const {

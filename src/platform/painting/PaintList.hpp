@@ -5,6 +5,7 @@
 
 #include <cmath>
 #include <memory>
+#include <string>
 #include <vector>
 
 struct VectorPart;
@@ -42,6 +43,10 @@ public:
         std::shared_ptr<const VectorPart> drawing, int frame, const Matrix& place, double alpha,
         Edges edges = Edges::Fine);
 
+    /// Notes a text that the list paints, so that the finished picture can tell what it says.
+    void addText(const std::string& text) { _texts.push_back(text); }
+    const std::vector<std::string>& texts() const { return _texts; }
+
     /// What is added until the matching end is cut to an area, or changed as one picture by a filter.
     void beginClip(const Rect& area, const Matrix& place);
     void endClip();
@@ -75,5 +80,6 @@ private:
     };
     For _purpose;
     std::vector<Item> _items;
+    std::vector<std::string> _texts;
     int _openClips = 0;
 };

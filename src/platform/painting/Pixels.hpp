@@ -11,6 +11,7 @@ struct Bitmap::Pixels : PixelRows {
 
     int left, top; // In the bitmap.
     CairoSurface surface;
+    std::vector<std::string> texts; // See Bitmap::texts().
 
     std::uint32_t at(int x, int y) const { // Counted in the bitmap.
         x -= left, y -= top;

@@ -158,6 +158,7 @@ void TextField::paintInto(PaintList& list, const Matrix& place, double alpha) co
         return;
     }
     if (!_content->drawing) _content->drawing = _content->laidOut().drawing();
+    list.addText(text());
     list.beginClip(ownBounds(), place);
     list.addDrawing(_content->drawing, 1, Matrix::translation(MARGIN, MARGIN).then(place), alpha);
     list.endClip();
