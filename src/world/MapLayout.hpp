@@ -1,0 +1,62 @@
+#pragma once
+
+#include "world/MapTiles.hpp"
+
+#include <memory>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// A layout text that cannot be played. what() has one line for each fault.
+struct LayoutError : std::runtime_error {
+    struct Fault {
+        /// The line of the layout text, from 0.
+        int line;
+        std::string message;
+    };
+
+    explicit LayoutError(std::vector<Fault> found);
+
+    std::vector<Fault> faults;
+};
+
+/// The 18 by 12 tiles of a map, with the roads linked from every door to the bowl. See docs/maps.md for the text.
+class MapLayout {
+public:
+    /// Throws a LayoutError when the text breaks the grammar or a road does not lead to the bowl.
+    MapLayout(std::string_view text, std::string_view debugName);
+
+    /// Whether the point lies strictly inside the grid.
+    static bool hasGridSpot(double x, double y);
+    /// Points less than a tile left of the grid also give 0, so ask hasGridSpot() first.
+    static int xToColumn(double x);
+    /// Points less than a tile above the grid also give 0, so ask hasGridSpot() first.
+    static int yToRow(double y);
+
+    /// Returns null outside the grid.
+    AbstractMapTile* getGridSpot(int column, int row);
+    const AbstractMapTile* getGridSpot(int column, int row) const;
+    /// It is false outside the grid.
+    bool gridSpotAvailable(int column, int row) const;
+
+    /// The doors, door 1 first.
+    std::span<const PathStartMapTile* const> pathStarts() const { return _pathStarts; }
+    PathEndMapTile& pathEnd() { return *_pathEnd; }
+    const PathEndMapTile& pathEnd() const { return *_pathEnd; }
+
+    /// Whether all of the 2 by 2 tiles with this top-left tile are available.
+    bool petBlockAvailable(int column, int row) const;
+    /// Puts the pet on the 2 by 2 tiles with this top-left tile. A block that is not available is reported as an error.
+    void addPetTower(int column, int row);
+
+    /// Frees all tiles, brings all scenery back, fills the bowl and takes its shield away.
+    void resetTiles();
+
+private:
+    /// The tiles, row by row.
+    std::vector<std::unique_ptr<AbstractMapTile>> _tiles;
+    std::vector<const PathStartMapTile*> _pathStarts;
+    PathEndMapTile* _pathEnd = nullptr;
+};
