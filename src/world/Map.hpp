@@ -32,8 +32,7 @@ struct MapDefinition {
     bool hasTutorial = false;
 };
 
-/// One playable map: its tiles, waves, guardians and medals. Only the tiles ever change. For tiles that nobody else
-/// touches, make a second map of the same definition().
+/// One playable map: its tiles, waves, guardians and medals. It never changes, so any number of battles can share it.
 class Map : public MapLayout {
 public:
     /// Throws a LayoutError when the layout cannot be played.

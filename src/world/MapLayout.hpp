@@ -36,27 +36,17 @@ public:
     static int yToRow(double y);
 
     /// Returns null outside the grid.
-    AbstractMapTile* getGridSpot(int column, int row);
     const AbstractMapTile* getGridSpot(int column, int row) const;
-    /// It is false outside the grid.
-    bool gridSpotAvailable(int column, int row) const;
+    /// Whether there is ground to build on. It is false outside the grid.
+    bool isBuildable(int column, int row) const;
 
     /// The doors, door 1 first.
     std::span<const PathStartMapTile* const> pathStarts() const { return _pathStarts; }
-    PathEndMapTile& pathEnd() { return *_pathEnd; }
     const PathEndMapTile& pathEnd() const { return *_pathEnd; }
-
-    /// Whether all of the 2 by 2 tiles with this top-left tile are available.
-    bool petBlockAvailable(int column, int row) const;
-    /// Puts the pet on the 2 by 2 tiles with this top-left tile. A block that is not available is reported as an error.
-    void addPetTower(int column, int row);
-
-    /// Frees all tiles, brings all scenery back, fills the bowl and takes its shield away.
-    void resetTiles();
 
 private:
     /// The tiles, row by row.
     std::vector<std::unique_ptr<AbstractMapTile>> _tiles;
     std::vector<const PathStartMapTile*> _pathStarts;
-    PathEndMapTile* _pathEnd = nullptr;
+    const PathEndMapTile* _pathEnd = nullptr;
 };

@@ -22,7 +22,7 @@ struct World {
     /// Whether the world is sold as a map pack.
     bool purchaseable = false;
     /// The library owns the maps.
-    std::vector<Map*> maps {};
+    std::vector<const Map*> maps {};
 };
 
 /// The worlds and their maps, and which map is being played. The game's own library is filled by loadDefinitions().
@@ -43,11 +43,11 @@ public:
 
     int mapCount() const { return static_cast<int>(_maps.size()); }
     /// Returns null for an index that no map has.
-    Map* mapAt(int index);
+    const Map* mapAt(int index) const;
     /// Returns null for an unknown key.
-    Map* getMap(std::string_view debugName);
+    const Map* getMap(std::string_view debugName) const;
     /// Finds a map by the name that players see. Returns null for an unknown name.
-    Map* getMapByName(std::string_view mapName);
+    const Map* getMapByName(std::string_view mapName) const;
     std::vector<std::string> mapDebugNames() const;
     /// The index of the map, or 0 for an unknown key.
     int getMapCounterByMapDebugName(std::string_view debugName) const;
@@ -60,7 +60,7 @@ public:
 
     /// The index of the map to play.
     int currentMapSelection = 0;
-    Map* currentMap() { return mapAt(currentMapSelection); }
+    const Map* currentMap() const { return mapAt(currentMapSelection); }
     /// The key of the map whose game ended last.
     std::string lastPlayedMap;
     /// Whether that game ended with food in the bowl.

@@ -2,19 +2,16 @@
 
 #include "settings/ProjectSettings.hpp"
 
-#include <algorithm>
 #include <cstddef>
 #include <span>
 #include <vector>
 
 class EmptyMapTile;
 class PathMapTile;
-/// A guardian of the battle. A tile only remembers which one stands on it.
-class Tower;
 
 enum class TileKind { Empty, Path, Crossroad, Door, Bowl };
 
-/// One place of a map's grid. Tiles hold no art, and they live as long as their map.
+/// One place of a map's grid. Tiles never change: what stands on them in a game is known to the battle.
 class AbstractMapTile {
 public:
     virtual ~AbstractMapTile() = default;
@@ -30,28 +27,13 @@ public:
     /// The top edge, in layout units.
     int y() const { return ProjectSettings::tilesTopY() + _row * ProjectSettings::tileSize(); }
 
-    /// Whether a guardian may be built here.
-    bool available() const { return !isPath() && !hasTower() && !hasPetTower(); }
-    /// Whether a guardian other than the pet stands here.
-    bool hasTower() const { return _tower != nullptr; }
-    bool hasPetTower() const { return _hasPetTower; }
-    /// It is null on a free tile, on a path and under the pet.
-    Tower* tower() const { return _tower; }
-
     /// Returns null for a path tile.
-    EmptyMapTile* asEmpty();
     const EmptyMapTile* asEmpty() const;
     /// Returns null for an empty tile.
     const PathMapTile* asPath() const;
 
-    /// Undoes whatever a game has changed.
-    virtual void reset() {}
-
 protected:
     AbstractMapTile(TileKind kind, int column, int row) : _kind(kind), _column(column), _row(row) {}
-
-    Tower* _tower = nullptr;
-    bool _hasPetTower = false;
 
 private:
     TileKind _kind;
@@ -59,26 +41,16 @@ private:
     int _row;
 };
 
-/// Ground to build on. Whatever is put on it removes its scenery until the map is restarted.
+/// Ground to build on.
 class EmptyMapTile final : public AbstractMapTile {
 public:
     EmptyMapTile(int column, int row, int scenery) : AbstractMapTile(TileKind::Empty, column, row), _scenery(scenery) {}
 
     /// The tileset's prop that the layout puts here, 1 to 9, or 0 for bare ground.
     int scenery() const { return _scenery; }
-    bool showsScenery() const { return _scenery > 0 && !_wasBuiltOn; }
-
-    /// The caller makes sure that the tile is available.
-    void addTower(Tower& tower);
-    /// Takes a quarter of the pet. The caller makes sure that the tile is available.
-    void addPetTower();
-    /// Frees the tile of a guardian or the pet.
-    void removeTower();
-    void reset() override;
 
 private:
     int _scenery;
-    bool _wasBuiltOn = false;
 };
 
 /// The picture of a piece of road. Corners, meeting points, crossroads, doors and the bowl have the intersection.
@@ -122,18 +94,4 @@ public:
 class PathEndMapTile final : public PathMapTile {
 public:
     PathEndMapTile(int column, int row) : PathMapTile(TileKind::Bowl, column, row) {}
-
-    /// The portions that are left.
-    int health() const { return _health; }
-    void subtractHealth() { _health = std::max(_health - 1, 0); }
-    void restoreHealth() { _health = ProjectSettings::playerHealth(); }
-
-    bool shieldActive() const { return _shieldActive; }
-    void setShieldActive(bool active) { _shieldActive = active; }
-
-    void reset() override;
-
-private:
-    int _health = ProjectSettings::playerHealth();
-    bool _shieldActive = false;
 };
