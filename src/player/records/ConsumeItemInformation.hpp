@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+/// The map id that the service gets for an item that was used outside a map.
+inline constexpr std::string_view NO_MAP_ID = "null";
+
+/// One use of an owned item, with the state of the game at that moment, as the service is told it.
+struct ConsumeItemInformation {
+    std::string sku {};
+    std::string characterId {};
+    std::string petId {};
+    int energyBalance = 0;
+    std::string mapId {NO_MAP_ID};
+    int petExp = 0;
+    /// The level of the pet guardian on the map.
+    int petUpgradeLevel = 0;
+    int wave = 0;
+    int score = 0;
+    int quantity = 1;
+    int foodRemaining = 0;
+    int silver = 0;
+    /// The selected pet's school, in lower case.
+    std::string guardianType {};
+    /// The selected pet's own level.
+    int guardianLevel = 0;
+    /// How full the gauge of the super attack is, from 0 to 100.
+    int thistlewickPctFull = 0;
+
+    bool operator==(const ConsumeItemInformation&) const = default;
+};
