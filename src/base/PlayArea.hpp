@@ -10,3 +10,10 @@ inline constexpr double MAX_PIXELS_PER_UNIT = 2.5; // Of the stage and of art, h
 constexpr double pixelsPerUnit(double pixelWidth, double pixelHeight) {
     return std::min(pixelWidth / PLAY_WIDTH, pixelHeight / PLAY_HEIGHT);
 }
+
+/// How many pixels make a unit in the present window. It is 1 until the application's root has set it.
+double displayScale();
+/// Ignores a value that is not above 0.
+void setDisplayScale(double pixelsPerUnit);
+/// The density that art is drawn with: the display scale, up to MAX_PIXELS_PER_UNIT.
+double drawingScale();

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "base/PlayArea.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 
 /// A band across an old price, from the top left corner to the bottom right one. Every change draws it again, a new
 /// width or height too: the band keeps its breadth.
 class Strikethrough : public BitmapDisplay {
 public:
-    Strikethrough(int width, int height, double density = 1) : _density(density) { drawNew(width, height); }
+    Strikethrough(int width, int height, double density = drawingScale()) : _density(density) { drawNew(width, height); }
 
     void drawNew(int width, int height); // Throws std::invalid_argument for sides below 1, and nothing changes.
     void setWidth(double width) override;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/PlayArea.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/text/TextField.hpp"
 
@@ -8,8 +9,8 @@
 /// The picture is as large as the field's box, which may reach far beyond the words, so taps go through it.
 class TextCopy : public BitmapDisplay {
 public:
-    explicit TextCopy(double density = 1); // Shows nothing yet.
-    explicit TextCopy(const TextField& field, double density = 1);
+    explicit TextCopy(double density = drawingScale()); // Shows nothing yet.
+    explicit TextCopy(const TextField& field, double density = drawingScale());
 
     void copyText(const TextField& field); // After every change of the text. A scale of the field's own counts.
 

@@ -26,6 +26,9 @@ public:
     virtual XmlNode restoreXML() const;                   // What it shows now, or no element.
     virtual void restore(const XmlNode& record);          // In place of display(), perhaps in a later run.
 
+    /// The state name of the sub-screen that is shown now, or an empty text.
+    virtual std::string subStateName() const { return {}; }
+
     int frameRate() const { return _frameRate; } // Frames a second that it asks for.
     bool isOverlay() const { return _isOverlay; }
     const std::string& nextState() const { return _nextState; }

@@ -22,6 +22,8 @@ public:
     void addState(std::shared_ptr<AbstractGameState> state); // Twice does no harm; two of one name are an error.
     void removeState(AbstractGameState& state);              // Also takes it off the display.
     bool hasState(std::string_view name) const { return _allGameStates.contains(name); }
+    /// False also for a name that no screen has.
+    bool isOverlay(std::string_view name) const { return hasState(name) && find(name)->isOverlay(); }
     void addUpdater(std::shared_ptr<IUpdater> updater); // The last one added is updated first.
     void setStage(Stage& stage);                        // Whose frames count, and whose frame rate follows the screens.
 

@@ -4,8 +4,6 @@
 #include "base/Strings.hpp"
 #include "settings/GameTexts.hpp"
 
-#include <algorithm>
-
 namespace {
 
 BuildSwitches& chosenSwitches() {
@@ -30,14 +28,6 @@ ProjectSettings::ProjectSettings()
       texts(*new GameTexts), registrationURL(COMPANION_SITE "/wizardCreator/BuildWizardCreator"),
       mobileRegistrationURL(registrationURL), downloadGameURL(COMPANION_SITE "/game/how-to-download"),
       purchaseCrownsURL(COMPANION_SITE "/home/runeholt/subscribe") {}
-
-double ProjectSettings::projectScale() const {
-    return std::min(_projectScale, MAX_PIXELS_PER_UNIT);
-}
-
-void ProjectSettings::setProjectScale(double pixelsPerUnit) {
-    if (pixelsPerUnit > 0) _projectScale = pixelsPerUnit;
-}
 
 bool ProjectSettings::hasMinimumVersion(std::string_view version) {
     const std::vector<std::string> least = split(version, "."), ours = split(BUILD_NUMBER, ".");

@@ -33,7 +33,7 @@ public:
     static constexpr int tileSize() { return 32; }
     static constexpr int tilesLeftX() { return tileSize(); }
     static constexpr int tilesTopY() { return 43; }
-    double scaledTileSize() const { return defaultWidth() * _projectScale / columns(); }
+    double scaledTileSize() const { return defaultWidth() * displayScale() / columns(); }
     static constexpr int defaultFrameRate() { return 30; } // A second. Also what turns seconds into frames.
     static constexpr int defaultSystemFrameRate() { return defaultFrameRate(); } // Of the splashes.
     static constexpr int timerRate() { return 1000 / defaultFrameRate(); }       // Milliseconds a frame.
@@ -81,9 +81,12 @@ public:
     static bool hasMinimumVersion(std::string_view version);
 
     // The device.
-    double projectScale() const;                                 // Pixels a unit that art is drawn with: 2.5 at most.
-    double projectDisplayScale() const { return _projectScale; } // The same without a limit.
-    void setProjectScale(double pixelsPerUnit);                  // Ignores what is not above 0.
+    /// The pixels for a unit that art is drawn with: 2.5 at most.
+    double projectScale() const { return drawingScale(); }
+    /// The pixels for a unit in the window.
+    double projectDisplayScale() const { return displayScale(); }
+    /// Ignores a value that is not above 0.
+    void setProjectScale(double pixelsPerUnit) { setDisplayScale(pixelsPerUnit); }
     std::string_view projectSize = "";                           // PROJECT_SMALL, PROJECT_NORMAL or PROJECT_LARGE.
     bool isTouchScreen = false;                                  // Buttons then show on a tap that they were hit.
     bool isMobile() const { return isTouchScreen; }
@@ -115,5 +118,4 @@ public:
 
 private:
     ProjectSettings();
-    double _projectScale = 1;
 };

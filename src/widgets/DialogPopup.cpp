@@ -6,6 +6,7 @@
 #include "base/Numbers.hpp"
 #include "settings/Look.hpp"
 #include "settings/ProjectSettings.hpp"
+#include "widgets/Veil.hpp"
 
 #include <algorithm>
 #include <cmath>
@@ -35,10 +36,8 @@ DialogPopup& DialogPopup::getInstance() {
 }
 
 DialogPopup::DialogPopup()
-    : _veil(add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1, 1, 0xFF000000))), _panel(add<DialogueBacking>(0, 0)),
+    : _veil(add<Veil>(0)), _panel(add<DialogueBacking>(0, 0)),
       _content(_panel.add<Container>()), _message(_content.add<TextField>(firstFormat())) {
-    _veil.setWidth(ProjectSettings::defaultWidth());
-    _veil.setHeight(ProjectSettings::defaultHeight());
     _content.setVisible(false);
     _message.setWordWrap(true);
     _message.setPosition(30, 30);
@@ -56,12 +55,13 @@ void DialogPopup::resize() {
     if (_cancel.button) _cancel.button->removeFromParent();
     _cancel = offer(std::make_shared<VectorCopyButton>(*BrackleLibraryProxy::getInstance().buttonCancel()), "cancel");
     _cancel.button->expandHitArea(8, 8);
+    for (const Choice& choice : _buttons) redrawAll(*choice.button);
     layOut();
 }
 
 void DialogPopup::reset() {
     removeButtons();
-    _updatesToAnswer = 0; // What was clicked before belongs to another question.
+    _updatesToAnswer = 0;
     _message.setDefaultFormat(firstFormat());
     _panel.resize(_firstWidth, _firstHeight);
     showOverlay();
@@ -141,7 +141,9 @@ void DialogPopup::layOut() {
 
 DialogPopup::Question DialogPopup::display(
     std::function<void(std::string_view button)> answer, std::function<void()> closed) {
+    if (!open()) _veil.setAlpha(0);
     _mode = Mode::Opening;
+    _updatesToAnswer = 0; // What was clicked before belongs to another question.
     _panel.display();
     _cancel.button->reset(); // They may have been hit the last time.
     for (const Choice& choice : _buttons) choice.button->reset();
@@ -166,6 +168,7 @@ DialogPopup::Question DialogPopup::display(
 }
 
 void DialogPopup::remove(bool immediately) {
+    if (!open()) return;
     _content.setVisible(false);
     if (immediately) return close();
     _mode = Mode::Closing;
@@ -184,7 +187,7 @@ void DialogPopup::update(double offset) {
     if (_mode == Mode::Input) return updateButtons(offset);
 
     _panel.update(offset);
-    _veil.setAlpha(0.7 * _panel.currentFrame() / DialogueBacking::totalFrames());
+    _veil.setAlpha(Veil::DIMMED * _panel.currentFrame() / DialogueBacking::totalFrames());
     if (_mode == Mode::Closing) {
         if (_panel.currentFrame() <= 1) close();
     } else if (_panel.currentFrame() == DialogueBacking::totalFrames()) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "drawing/IRedrawable.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/display/Container.hpp"
 
@@ -10,7 +11,7 @@ class Clip;
 ///
 ///     panel.display();         // Update it until currentFrame() reaches totalFrames(), then show what stands on it.
 ///     panel.remove();          // Hide that first, and update the panel until currentFrame() is 1.
-class DialogueBacking : public Container {
+class DialogueBacking : public Container, public IRedrawable {
 public:
     DialogueBacking(int width, int height); // Closed.
 
@@ -19,7 +20,8 @@ public:
     void displayOpen(); // At once. Without display() the next update begins to shrink it.
     void reset();       // Closed, and about to grow.
     void update(double offset);
-    void resize(int width, int height); // Also draws it anew when the screen has become sharper.
+    void resize(int width, int height);
+    void redraw() override { resize(_displayWidth, _displayHeight); }
 
     int currentFrame() const { return static_cast<int>(_frame); }
     static constexpr int totalFrames() { return 10; }

@@ -45,6 +45,10 @@ void IButton::expandHitArea(double dx, double dy) {
     setArtSize(_art.width, _art.height);
 }
 
+Rect IButton::hitArea() const {
+    return matrix().boxOf({-_marginX, -_marginY, _art.width + 2 * _marginX, _art.height + 2 * _marginY});
+}
+
 void IButton::setArtSize(double width, double height) {
     _art = {0, 0, width, height};
     _hitArea.setPosition(-_marginX, -_marginY);

@@ -27,6 +27,8 @@ public:
     void setOverSound(int id) { _overSoundId = id; }
     void removeOverSound() { _overSoundId = -1; }
     void expandHitArea(double dx, double dy); // Takes taps so many units around its art, in place of an earlier margin.
+    /// Where the button takes taps, its margin included, in the units of its parent.
+    Rect hitArea() const;
 
     Rect ownBounds() const override { return _art; } // Of its art alone, whatever is put on it.
     void paintInto(PaintList& list, const Matrix& place, double alpha) const override;

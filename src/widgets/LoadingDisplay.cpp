@@ -9,7 +9,7 @@
 LoadingDisplay::LoadingDisplay(double size) : LoadingDisplay(size, *BrackleLibraryProxy::getInstance().loadingIcon()) {}
 
 LoadingDisplay::LoadingDisplay(double size, Clip& icon)
-    : _caption(add<TextField>(TextFormat {.font = std::string(PROJECT_FONT), .size = 25 * size, .bold = true}, "...")),
+    : _size(size), _caption(add<TextField>(TextFormat {.font = std::string(PROJECT_FONT), .size = 25 * size, .bold = true}, "...")),
       _icons(drawOnce(icon, size)), _icon(add<BitmapDisplay>(_icons[0])), _animator(icon, {{"idle", Loop::Yes}}) {
     _caption.setAutoSize(true);
     layOut();
@@ -29,6 +29,11 @@ void LoadingDisplay::setTextColor(std::uint32_t rgb) {
 
 void LoadingDisplay::update() {
     _animator.moveNext();
+    _icon.setBitmap(_icons[_animator.bitmapArrayFrame()]);
+}
+
+void LoadingDisplay::redraw() {
+    _icons = drawOnce(*BrackleLibraryProxy::getInstance().loadingIcon(), _size);
     _icon.setBitmap(_icons[_animator.bitmapArrayFrame()]);
 }
 

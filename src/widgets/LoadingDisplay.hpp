@@ -1,13 +1,14 @@
 #pragma once
 
 #include "drawing/Frames.hpp"
+#include "drawing/IRedrawable.hpp"
 #include "drawing/VectorBitmapAnimator.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/display/Container.hpp"
 #include "platform/text/TextField.hpp"
 
 /// Tells what the player waits for, above a bowl that is stirred meanwhile.
-class LoadingDisplay : public Container {
+class LoadingDisplay : public Container, public IRedrawable {
 public:
     explicit LoadingDisplay(double size = 1); // Says "...".
 
@@ -16,11 +17,13 @@ public:
     std::uint32_t textColor() const { return _caption.defaultFormat().rgb; }
     void setTextColor(std::uint32_t rgb);
     void update(); // Once a frame.
+    void redraw() override;
 
 private:
     LoadingDisplay(double size, Clip& icon);
     void layOut();
 
+    double _size;
     TextField& _caption;
     Frames _icons;
     BitmapDisplay& _icon;

@@ -44,4 +44,4 @@ Picture drawMenu(int menuWidth) {
 } // namespace
 
 MenuBackgroundDisplay::MenuBackgroundDisplay(int menuWidth)
-    : BitmapDisplay(drawOnce("menuBackground" + toText(menuWidth), [=] { return drawMenu(menuWidth); })[0]) {}
+    : ArtDisplay([=] { return drawOnce("menuBackground" + toText(menuWidth), [=] { return drawMenu(menuWidth); })[0]; }) {}

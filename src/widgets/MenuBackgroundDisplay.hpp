@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/display/BitmapDisplay.hpp"
+#include "drawing/ArtDisplay.hpp"
 
 /// The background of the menus, as large as the screen: piles of snacks around a white panel that stands on the lower
 /// edge.
-class MenuBackgroundDisplay : public BitmapDisplay {
+class MenuBackgroundDisplay : public ArtDisplay {
 public:
     explicit MenuBackgroundDisplay(int menuWidth = 590);
 };

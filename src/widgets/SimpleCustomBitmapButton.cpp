@@ -16,10 +16,27 @@ SimpleCustomBitmapButton::SimpleCustomBitmapButton(const ICustomBitmapButtonBase
 }
 
 SimpleCustomBitmapButton::SimpleCustomBitmapButton(std::string_view id, double width, double height)
-    : SimpleCustomBitmapButton(
-        BrackleBitmapButtonBase(ButtonDescriptorLibrary::getInstance().getButtonDescriptor(id), width, height)) {}
+ {
+    setName(id);
+    addChild(_offDisplay);
+    addChild(_overDisplay);
+    _drawArt = [this, descriptor = ButtonDescriptorLibrary::getInstance().getButtonDescriptor(id), width, height] {
+        showArt(BrackleBitmapButtonBase(descriptor, width, height));
+    };
+    _drawArt();
+    displayOffState();
+}
+
+void SimpleCustomBitmapButton::redraw() {
+    if (_drawArt) _drawArt();
+}
 
 void SimpleCustomBitmapButton::setNewDisplay(const ICustomBitmapButtonBase& art) {
+    _drawArt = nullptr;
+    showArt(art);
+}
+
+void SimpleCustomBitmapButton::showArt(const ICustomBitmapButtonBase& art) {
     _offData = art.offState();
     _disabledData = nullptr;
     _overDisplay->setBitmap(art.overState());

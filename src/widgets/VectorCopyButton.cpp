@@ -4,10 +4,16 @@
 #include "settings/ProjectSettings.hpp"
 
 VectorCopyButton::VectorCopyButton(Clip& clip, double factor)
-    : VectorCopyButton(
-        clip,
-        BitmapDataAssistant::harvestAnimationData(
-            clip, {.density = ProjectSettings::getInstance().projectScale(), .factor = factor})) {}
+    : VectorCopyButton(clip, BitmapDataAssistant::harvestAnimationData(clip, {.factor = factor})) {
+    _clip = std::static_pointer_cast<Clip>(clip.weak_from_this().lock());
+    _factor = factor;
+}
+
+void VectorCopyButton::redraw() {
+    if (!_clip) return;
+    _animationData = BitmapDataAssistant::harvestAnimationData(*_clip, {.factor = _factor});
+    showFrame();
+}
 
 VectorCopyButton::VectorCopyButton(const Clip& clip, Frames frames)
     : _animationData(std::move(frames)), _animator(clip, {{"over"}}) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/PlayArea.hpp"
 #include "platform/painting/Bitmap.hpp"
 
 #include <memory>
@@ -17,7 +18,8 @@ enum class PixelSize {
 };
 
 struct DrawOptions {
-    double density = 1;                       // Pixels for one unit of the picture as shown; the picture remembers it.
+    /// Pixels for one unit of the picture as shown. The picture remembers it.
+    double density = drawingScale();
     double factor = 1;                        // Enlarges the art, and with it the picture as shown.
     double factorX = 1, factorY = 1;          // The same along one axis only, on top of it.
     double canvasWidth = 0, canvasHeight = 0; // Above 0: this size as shown. Art is cut off or padded, never stretched.

@@ -46,7 +46,8 @@ TEST(LogoState, IsDrawnAnewForAnotherWindow) {
     logo.display("", false);
     ProjectSettings::getInstance().setProjectScale(2);
     logo.resize(1280, 960);
-    EXPECT_EQ(dynamic_cast<BitmapDisplay&>(*logo.childAt(0)).bitmap()->density(), 2);
+    const auto& view = dynamic_cast<Container&>(*logo.childAt(0));
+EXPECT_EQ(dynamic_cast<BitmapDisplay&>(*view.childAt(0)).bitmap()->density(), 2);
 }
 
 } // namespace

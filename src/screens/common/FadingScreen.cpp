@@ -1,0 +1,201 @@
+#include "screens/common/FadingScreen.hpp"
+
+#include "base/PlayArea.hpp"
+#include "drawing/IRedrawable.hpp"
+#include "framework/GameStateEvent.hpp"
+#include "framework/GameStateManager.hpp"
+#include "settings/ErrorTracker.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/ScreenNames.hpp"
+
+#include <stdexcept>
+#include <utility>
+
+FadingScreen::FadingScreen(std::string_view name, ScreenTraits traits) : _traits(traits) {
+    _stateName = name;
+    _isOverlay = traits.isOverlay;
+    _frameRate = ProjectSettings::defaultFrameRate();
+    setVisible(false);
+}
+
+void FadingScreen::display(std::string_view init, bool quick) {
+    clear();
+    isDisplayed = true;
+    _nextState.clear();
+    _nextInit.clear();
+    _drawnScale = drawingScale();
+    setStage(Stage::Entering);
+    setVisible(true);
+    watchSession();
+
+    build(init);
+    if (_stage != Stage::Entering) return;
+    if (quick || _traits.in == Fade::None) {
+        open();
+    } else {
+        beginWayIn();
+    }
+}
+
+void FadingScreen::open() {
+    _fader = Fader(GAME_MODE_FADE_TARGET);
+    _cover->removeFromParent();
+    setStage(Stage::Open);
+    opened();
+}
+
+void FadingScreen::update(double offset) {
+    // Any hook may end this showing, or even begin the next one. The rest of the frame is then skipped.
+    const std::shared_ptr<ScreenView> view = _view;
+    if (!view) return;
+    if (_stage == Stage::Entering && stepWayIn(offset)) open();
+    if (_view != view || _paused) return;
+    view->buttons.update(offset);
+    if (_view != view || _paused) return;
+    step(offset);
+    if (_view != view || _paused) return;
+    if (_stage == Stage::Leaving && (readyToExit || stepWayOut(offset))) finishLeaving();
+}
+
+void FadingScreen::pause(bool pause, std::string_view init) {
+    _paused = pause;
+    if (_view) _view->buttons.setEnabled(takesInput());
+    if (pause || !isShown() || isLeaving()) return;
+    watchSession();
+    resumed(init);
+}
+
+void FadingScreen::remove(bool quick) {
+    if (_paused) {
+        clear();
+        return;
+    }
+    leaveFor(std::string(_nextState), std::string(_nextInit));
+    readyToExit = quick && isShown();
+}
+
+void FadingScreen::clear() {
+    if (!isShown()) return;
+    setStage(Stage::Hidden);
+    if (_view) {
+        _view->stop();
+        released();
+    }
+    removeChildren();
+    _view = nullptr;
+    isDisplayed = false;
+    readyToExit = false;
+    _paused = false;
+    _fader = Fader();
+    setAlpha(1);
+    setVisible(false);
+}
+
+void FadingScreen::resize(int, int) {
+    if (!isShown() || _drawnScale == drawingScale()) return;
+    _drawnScale = drawingScale();
+    redrawAll(*this);
+}
+
+void FadingScreen::handleGameSessionExpired(int code, const std::string& message) {
+    if (isShown()) leaveWithError(code, message);
+}
+
+void FadingScreen::leaveFor(std::string_view name, std::string_view init) {
+    if (!isShown() || (isLeaving() && name != ERROR_STATE)) return;
+    _nextState = name;
+    _nextInit = init;
+    if (isLeaving()) return;
+    setStage(Stage::Leaving);
+    if (!_view) makeView<ScreenView>();
+    _view->stop();
+    leaving();
+    beginWayOut();
+}
+
+void FadingScreen::leaveNowFor(std::string_view name, std::string_view init, bool quick) {
+    if (!isShown()) return;
+    _nextState = name;
+    _nextInit = init;
+    finishLeaving(quick);
+}
+
+void FadingScreen::leaveForErrorScreen() {
+    leaveFor(ERROR_STATE);
+}
+
+void FadingScreen::leaveWithError(int code, std::string_view message) {
+    ErrorTracker::getInstance().setError(code, message);
+    leaveForErrorScreen();
+}
+
+void FadingScreen::finishLeaving(bool quick) {
+    // Whoever is told may drop this screen, or show it again.
+    const std::shared_ptr<EventSource> keptAlive = weak_from_this().lock();
+    const std::string name = _nextState;
+    const std::string init = _nextInit;
+    clear();
+    handOver(name, init, quick);
+}
+
+void FadingScreen::handOver(const std::string& name, const std::string& init, bool quick) {
+    GameStateManager& manager = GameStateManager::getInstance();
+    if (_isOverlay && name == PREVIOUS_SCREEN) {
+        manager.goToPreviousState(init, quick);
+    } else if (_isOverlay && name == CLOSE_OVERLAY) {
+        manager.closeOverlay(init, quick);
+    } else if (_isOverlay && manager.isOverlay(name)) {
+        manager.overlay(name, init, quick);
+    } else {
+        send(GameStateEvent(GameStateEvent::REMOVED, name, init, quick));
+    }
+}
+
+void FadingScreen::beginWayIn() {
+    showFade(_traits.in, 0);
+}
+
+bool FadingScreen::stepWayIn(double offset) {
+    showFade(_traits.in, _fader.fadeIn(offset));
+    return _fader.isIn();
+}
+
+void FadingScreen::beginWayOut() {}
+
+bool FadingScreen::stepWayOut(double offset) {
+    if (_traits.out == Fade::None) return true;
+    showFade(_traits.out, _fader.fadeOut(offset));
+    return _fader.isOut();
+}
+
+void FadingScreen::showFade(Fade fade, double level) {
+    if (fade == Fade::Opacity) {
+        setAlpha(level);
+        return;
+    }
+    _cover->setAlpha(1 - level);
+    if (!_cover->parent()) addChild(_cover);
+}
+
+void FadingScreen::showView(std::shared_ptr<ScreenView> view) {
+    if (_view) throw std::logic_error(_stateName + " has a view already");
+    _view = std::move(view);
+    _view->buttons.setEnabled(takesInput());
+    addChild(_view);
+}
+
+ScreenView& FadingScreen::currentView() const {
+    if (!_view) throw std::logic_error(_stateName + " has no view now");
+    return *_view;
+}
+
+void FadingScreen::setStage(Stage stage) {
+    _stage = stage;
+    if (_view) _view->buttons.setEnabled(takesInput());
+}
+
+void FadingScreen::watchSession() {
+    // The session timer talks to the screen in front, never to its sub-screens.
+    if (GameStateManager::getInstance().currentState() != this) return;
+    //SESSION
+}
