@@ -7,7 +7,9 @@
 /// width or height too: the band keeps its breadth.
 class Strikethrough : public BitmapDisplay {
 public:
-    Strikethrough(int width, int height, double density = drawingScale()) : _density(density) { drawNew(width, height); }
+    Strikethrough(int width, int height, double density = drawingScale()) : _density(density) {
+        drawNew(width, height);
+    }
 
     void drawNew(int width, int height); // Throws std::invalid_argument for sides below 1, and nothing changes.
     void setWidth(double width) override;

@@ -87,8 +87,8 @@ public:
     double projectDisplayScale() const { return displayScale(); }
     /// Ignores a value that is not above 0.
     void setProjectScale(double pixelsPerUnit) { setDisplayScale(pixelsPerUnit); }
-    std::string_view projectSize = "";                           // PROJECT_SMALL, PROJECT_NORMAL or PROJECT_LARGE.
-    bool isTouchScreen = false;                                  // Buttons then show on a tap that they were hit.
+    std::string_view projectSize = ""; // PROJECT_SMALL, PROJECT_NORMAL or PROJECT_LARGE.
+    bool isTouchScreen = false;        // Buttons then show on a tap that they were hit.
     bool isMobile() const { return isTouchScreen; }
     bool powerUpTutorialCompleted = false;
     bool mobileFirstTimeInstall = false;

@@ -36,8 +36,8 @@ DialogPopup& DialogPopup::getInstance() {
 }
 
 DialogPopup::DialogPopup()
-    : _veil(add<Veil>(0)), _panel(add<DialogueBacking>(0, 0)),
-      _content(_panel.add<Container>()), _message(_content.add<TextField>(firstFormat())) {
+    : _veil(add<Veil>(0)), _panel(add<DialogueBacking>(0, 0)), _content(_panel.add<Container>()),
+      _message(_content.add<TextField>(firstFormat())) {
     _content.setVisible(false);
     _message.setWordWrap(true);
     _message.setPosition(30, 30);

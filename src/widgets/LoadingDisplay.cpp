@@ -9,7 +9,8 @@
 LoadingDisplay::LoadingDisplay(double size) : LoadingDisplay(size, *BrackleLibraryProxy::getInstance().loadingIcon()) {}
 
 LoadingDisplay::LoadingDisplay(double size, Clip& icon)
-    : _size(size), _caption(add<TextField>(TextFormat {.font = std::string(PROJECT_FONT), .size = 25 * size, .bold = true}, "...")),
+    : _size(size),
+      _caption(add<TextField>(TextFormat {.font = std::string(PROJECT_FONT), .size = 25 * size, .bold = true}, "...")),
       _icons(drawOnce(icon, size)), _icon(add<BitmapDisplay>(_icons[0])), _animator(icon, {{"idle", Loop::Yes}}) {
     _caption.setAutoSize(true);
     layOut();

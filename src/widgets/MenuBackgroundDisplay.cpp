@@ -44,4 +44,5 @@ Picture drawMenu(int menuWidth) {
 } // namespace
 
 MenuBackgroundDisplay::MenuBackgroundDisplay(int menuWidth)
-    : ArtDisplay([=] { return drawOnce("menuBackground" + toText(menuWidth), [=] { return drawMenu(menuWidth); })[0]; }) {}
+    : ArtDisplay(
+        [=] { return drawOnce("menuBackground" + toText(menuWidth), [=] { return drawMenu(menuWidth); })[0]; }) {}

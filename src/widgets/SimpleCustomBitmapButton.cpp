@@ -15,8 +15,7 @@ SimpleCustomBitmapButton::SimpleCustomBitmapButton(const ICustomBitmapButtonBase
     displayOffState();
 }
 
-SimpleCustomBitmapButton::SimpleCustomBitmapButton(std::string_view id, double width, double height)
- {
+SimpleCustomBitmapButton::SimpleCustomBitmapButton(std::string_view id, double width, double height) {
     setName(id);
     addChild(_offDisplay);
     addChild(_overDisplay);

@@ -184,3 +184,19 @@ TEST_F(DialogPopupTest, MakesRoomForItsContent) {
     dialog.reset();
     EXPECT_EQ(dialog.width(), 400);
 }
+
+TEST_F(DialogPopupTest, NothingOfOneQuestionReachesTheNext) {
+    dialog.remove();
+    EXPECT_FALSE(dialog.open()) << "removing a closed dialog does not open it";
+
+    const auto button = ask("First?", "yes");
+    EXPECT_EQ(dialog.childAt(0)->alpha(), 0) << "the veil does not flash";
+    update(10);
+    tap(*button);
+    dialog.remove(true);
+    events.clear();
+    question = dialog.display();
+    EXPECT_EQ(dialog.childAt(0)->alpha(), 0);
+    update(15);
+    EXPECT_EQ(events, Events {}) << "the tap was meant for the first question";
+}

@@ -197,5 +197,5 @@ void FadingScreen::setStage(Stage stage) {
 void FadingScreen::watchSession() {
     // The session timer talks to the screen in front, never to its sub-screens.
     if (GameStateManager::getInstance().currentState() != this) return;
-    //SESSION
+    // SESSION
 }

@@ -146,7 +146,8 @@ TEST_F(Screens, AnOverlayWhoseSessionEndsLeadsToTheErrorScreenAboveThePausedOne)
     run(12);
     manager.overlay("shop");
     run(12);
-    shop.view().question = confirm("Buy?", [] { FAIL(); }, [] { FAIL(); });
+    shop.view().question = confirm(
+        "Buy?", [] { FAIL(); }, [] { FAIL(); });
     shop.handleGameSessionExpired(5302, "Expired");
     run(12);
     EXPECT_EQ(current(), ERROR_STATE);
@@ -176,7 +177,8 @@ TEST_F(Screens, AConfirmationGivesExactlyOneAnswer) {
     manager.initializeState("menu");
     for (const auto& [button, expected] : {std::pair {"yes", "y"}, {"no", "n"}, {"cancel", "n"}}) {
         std::string answers;
-        menu.view().question = confirm("Sure?", [&] { answers += "y"; }, [&] { answers += "n"; });
+        menu.view().question = confirm(
+            "Sure?", [&] { answers += "y"; }, [&] { answers += "n"; });
         run(12);
         tap(button);
         tap(button);

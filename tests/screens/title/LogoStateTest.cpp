@@ -47,7 +47,7 @@ TEST(LogoState, IsDrawnAnewForAnotherWindow) {
     ProjectSettings::getInstance().setProjectScale(2);
     logo.resize(1280, 960);
     const auto& view = dynamic_cast<Container&>(*logo.childAt(0));
-EXPECT_EQ(dynamic_cast<BitmapDisplay&>(*view.childAt(0)).bitmap()->density(), 2);
+    EXPECT_EQ(dynamic_cast<BitmapDisplay&>(*view.childAt(0)).bitmap()->density(), 2);
 }
 
 } // namespace
