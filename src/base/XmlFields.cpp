@@ -19,7 +19,11 @@ std::string plainName(std::string_view name) {
 } // namespace
 
 void XmlFaults::add(const XmlNode& element, std::string_view message) {
-    _all.push_back(_fileName + ":" + toText(element.line()) + ": " + std::string(message));
+    add(element.line(), message);
+}
+
+void XmlFaults::add(int line, std::string_view message) {
+    _all.push_back(_fileName + ":" + toText(line) + ": " + std::string(message));
 }
 
 std::string XmlFaults::report() const {

@@ -15,6 +15,8 @@ public:
 
     /// Notes a fault as "maps.xml:12: message", with the line of the element.
     void add(const XmlNode& element, std::string_view message);
+    /// Notes a fault on a line of its own, for texts that run over several lines.
+    void add(int line, std::string_view message);
 
     const std::vector<std::string>& all() const { return _all; }
     bool empty() const { return _all.empty(); }

@@ -67,6 +67,8 @@ public:
     bool lastPlayedMapComplete = false;
 
 private:
+    void addMap(World& world, const XmlNode& element, const EnemyLibrary& enemies, XmlFaults& faults);
+
     std::vector<World> _worlds;
     std::deque<Map> _maps;
 };

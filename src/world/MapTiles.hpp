@@ -79,8 +79,8 @@ public:
 private:
     friend class PathLinker;
 
-    std::vector<PathMapTile*> _next;
-    std::vector<PathMapTile*> _previous;
+    std::vector<const PathMapTile*> _next;
+    std::vector<const PathMapTile*> _previous;
     int _distanceToEnd = 0;
 };
 
