@@ -5,15 +5,17 @@
 #include "assets/ArtPackage.hpp"
 #include "base/Files.hpp"
 #include "base/Gzip.hpp"
+#include "platform/painting/Draw.hpp"
 
 #include <cstdio>
 #include <cstdlib>
 #include <iostream>
 
 static const char* const USAGE =
-    R"(art check [FILE.svg...]      lists faults, and for files that are named what each piece costs
-art keys                     writes into art/art.css how browsers repaint its key colours
-art pack FILE.svg FILE.svgz  makes a package to download, see docs/packages.md
+    R"(art check [FILE.svg...]       lists faults, and for files that are named what each piece costs
+art keys                      writes into art/art.css how browsers repaint its key colours
+art pack FILE.svg FILE.svgz   makes a package to download, see docs/packages.md
+art pictures FILE.svg FOLDER  saves each piece as NAME.png, and twice as large as NAME_high.png
 )";
 
 static void printCosts(ArtFile& file) {
@@ -55,12 +57,29 @@ static bool pack(const std::string& drawings, const std::string& package) {
     return false;
 }
 
+static void savePictures(const std::string& drawings, const std::string& folder) {
+    const ArtPackage sheet = ArtPackage::read(selfContained(drawings), drawings);
+    if (!sheet.root) throw ArtError(sheet.fault);
+    for (int i = 0; i < sheet.root->childCount(); ++i) {
+        const DisplayObject& piece = *sheet.root->childAt(i);
+        for (const auto& [ending, density] : {std::pair(".png", 1.), std::pair("_high.png", 2.)}) {
+            const std::string file = folder + '/' + piece.name() + ending;
+            if (!draw(piece, {.density = density, .ownPlace = false})->writePng(file.c_str()))
+                throw std::runtime_error(file + ": The file cannot be written");
+        }
+    }
+}
+
 int main(int argc, char** argv) {
     const std::string_view command = argc > 1 ? argv[1] : "";
     try {
         if (command == "check") return check({argv + 2, argv + argc}) ? EXIT_SUCCESS : EXIT_FAILURE;
         if (command == "keys") return writeKeys() ? EXIT_SUCCESS : EXIT_FAILURE;
         if (command == "pack" && argc == 4) return pack(argv[2], argv[3]) ? EXIT_SUCCESS : EXIT_FAILURE;
+        if (command == "pictures" && argc == 4) {
+            savePictures(argv[2], argv[3]);
+            return EXIT_SUCCESS;
+        }
     } catch (const std::runtime_error& fault) {
         std::cerr << fault.what() << '\n';
         return EXIT_FAILURE;

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+
+namespace standin {
+
+/// Digits that nobody can guess. They come from the system, never from the seeded random numbers.
+std::string secretHexDigits(std::size_t count);
+std::string secretDecimalDigits(std::size_t count);
+
+/// What is stored in place of a session id or token, so that the state file lets nobody in.
+std::string fingerprint(std::string_view secret);
+
+/// Slow on purpose: about a tenth of a second each.
+std::string hashPassword(std::string_view password);
+bool isPassword(std::string_view password, const std::string& hash);
+
+} // namespace standin
