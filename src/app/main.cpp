@@ -1,8 +1,8 @@
 #include "app/BrackleMain.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/ProjectSettings.hpp"
+#include "settings/SwitchNames.hpp"
 
-#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <span>
@@ -10,29 +10,11 @@
 
 namespace {
 
-struct Switch {
-    std::string_view word;
-    bool BuildSwitches::*value;
-};
-constexpr Switch SWITCHES[] {
-    {"--testing", &BuildSwitches::testing},
-    {"--server-testing", &BuildSwitches::serverTesting},
-    {"--music-muted", &BuildSwitches::musicMuted},
-    {"--all-maps-unlocked", &BuildSwitches::allMapsUnlocked},
-    {"--bare-maps", &BuildSwitches::mapScreenCapMode},
-    {"--technical-errors", &BuildSwitches::displayErrorMessages},
-};
-
 BuildSwitches readSwitches(std::span<char*> words) {
     BuildSwitches switches;
     for (const std::string_view word : words) {
-        const Switch* known = std::ranges::find(SWITCHES, word, &Switch::word);
-        if (known == std::end(SWITCHES)) {
-            std::string complaint = std::string(word) + " is none of the switches for developers:";
-            for (const Switch& one : SWITCHES) complaint.append(" ").append(one.word);
-            throw std::runtime_error(complaint);
-        }
-        switches.*known->value = true;
+        if (!word.starts_with("--")) throw std::runtime_error(std::string(word) + " is no switch: they begin with --");
+        turnOnSwitch(switches, word.substr(2));
     }
     return switches;
 }

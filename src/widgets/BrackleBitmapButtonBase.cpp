@@ -5,6 +5,7 @@
 #include "base/Numbers.hpp"
 #include "base/Strings.hpp"
 #include "platform/painting/Draw.hpp"
+#include "platform/painting/PaintList.hpp"
 #include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
@@ -14,15 +15,30 @@ namespace {
 constexpr Normalizer HEIGHTS {25, 100};
 constexpr Normalizer TEXT_SIZES {10, 60};
 
+/// The outlines of a caption. A picture of them tells its words, as a picture of a text field does.
+class CaptionShape : public Shape {
+public:
+    explicit CaptionShape(std::string text) : _text(std::move(text)) {}
+
+    void paintInto(PaintList& list, const Matrix& place, double alpha) const override {
+        list.addText(_text);
+        Shape::paintInto(list, place, alpha);
+    }
+
+private:
+    std::string _text;
+};
+
 } // namespace
 
 /// Words as outlines: centred lines whose middle lies on the origin.
 class Caption {
 public:
-    Caption(const std::string& text, double size) : _size(size) {
+    Caption(const std::string& text, double size) : _text(text), _size(size) {
         for (const std::string& line : split(text, "\n")) _lines.push_back(toCodePoints(line));
     }
 
+    const std::string& text() const { return _text; }
     double size() const { return _size; }
     int lineCount() const { return static_cast<int>(_lines.size()); }
     double width() const {
@@ -58,6 +74,7 @@ private:
         return Letters::advance(toUtf8(line), FONT, true, _size) + _size * GAP * (std::ssize(line) - 1.);
     }
 
+    std::string _text;
     std::vector<std::u32string> _lines;
     double _size;
 };
@@ -111,7 +128,7 @@ void BrackleBitmapButtonBase::drawCaption(const Caption& caption, std::uint32_t 
     auto& shadow = _art.add<Shape>();
     shadow.add({.outline = outline, .fill = Paint::flat(0, 0.3)});
     shadow.setPosition(_width / 2. + 2 + 2 * size, _height / 2. + 2 * size);
-    auto& words = _art.add<Shape>();
+    auto& words = _art.add<CaptionShape>(caption.text());
     const auto addLine = [&](std::uint32_t rgb, double width) {
         words.add(
             {.outline = outline,

@@ -1,11 +1,13 @@
 #include "walkthrough/Walkthrough.hpp"
 
 #include "base/Numbers.hpp"
+#include "drawing/BitmapNumber.hpp"
 #include "platform/display/BitmapDisplay.hpp"
+#include "platform/painting/Draw.hpp"
 #include "platform/text/TextInput.hpp"
 
+#include <algorithm>
 #include <cmath>
-#include <functional>
 #include <stdexcept>
 
 namespace {
@@ -25,6 +27,8 @@ public:
         auto& input = stage.add<TextInput>();
         input.setPointerMode(PointerMode::None);
         input.focus();
+        addNamedThings(stage);
+        countRuns(device);
 
         const auto on = [&](auto kind, auto name) {
             _listenings.on(stage, kind, [this, name](auto& event) { _screen = name(event); });
@@ -32,7 +36,7 @@ public:
         on(EventType::RESIZE, [fit](Event&) { return fit(), "resized"; });
         on(EventType::CLICK, [](PointerEvent& event) {
             const Point place = event.stagePoint;
-            return "click:" + toText(place.x) + "," + toText(place.y);
+            return (event.touch ? "touch:" : "click:") + toText(place.x) + "," + toText(place.y);
         });
         on(EventType::SWIPE, [](SwipeEvent& event) { return "swipe:" + toText(event.offsetX); });
         on(EventType::PINCH, [this](PinchEvent& event) {
@@ -53,6 +57,50 @@ public:
     std::string currentScreen() const override { return _screen; }
 
 private:
+    Container& addBox(Container& parent, std::string_view name, double x, double y) {
+        auto& box = parent.add<Container>();
+        box.setName(name);
+        box.setPosition(x, y);
+        box.add<BitmapDisplay>(std::make_shared<Bitmap>(20, 20, 1, 0xFFFFFFFF));
+        return box;
+    }
+
+    void addNamedThings(Stage& stage) {
+        addBox(addBox(stage, "left", 0, 400), "buy", 20, 0);
+        addBox(addBox(stage, "right", 100, 400), "buy", 20, 0);
+        addBox(stage, "covered", 200, 400);
+        addBox(stage, "lid", 200, 400);
+        addBox(stage, "hidden", 0, 0).setVisible(false);
+        addBox(stage, "faded", 0, 0).setAlpha(0);
+        addBox(stage, "outside", 5000, 0);
+
+        auto& sliding = addBox(stage, "sliding", 700, 440);
+        _listenings.on(stage, EventType::FRAME, [&sliding] { sliding.setX(std::max(sliding.x() - 10, 500.)); });
+
+        Container card;
+        card.add<TextField>(TextFormat {}, "Drawn\ninto a picture");
+        const Picture picture = draw(card);
+        auto& sign = addBox(stage, "sign", 300, 300);
+        sign.add<BitmapDisplay>(draw(BitmapDisplay(picture))->cropped());
+        sign.add<BitmapNumber>(Frames(std::vector<Picture>(10, picture))).setNumber(150);
+    }
+
+    /// Keeps one count that is flushed and one that only an orderly end would save, and shows both with the minute.
+    void countRuns(Device& device) {
+        std::string text;
+        for (const std::string name : {"saved", "unsaved"}) {
+            const auto record = _records.emplace_back(device.records().open(name));
+            const int runs = record->get("runs").integerOr(0) + 1;
+            record->set("runs", {runs});
+            if (name == "saved") record->flush();
+            text += name + " " + toText(runs) + " ";
+        }
+        const double minute = std::floor((device.clock().wallTime() - ManualClock().wallTime()) / 60'000);
+        text += "minute " + toText(minute) + (device.hasTouchScreen() ? " touch" : "");
+        device.stage().add<TextField>(TextFormat {}, text).setPointerMode(PointerMode::None);
+    }
+
+    std::vector<std::shared_ptr<LocalRecord>> _records;
     std::string _screen = "start";
     double _zoom = 1;
     Listenings _listenings;

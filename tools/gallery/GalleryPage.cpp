@@ -30,12 +30,14 @@ IButton& GalleryPage::addButton(double x, double y, std::shared_ptr<IButton> but
 }
 
 IButton& GalleryPage::addButton(double x, double y, std::string_view caption) {
-    return addButton(
-        x, y, std::make_shared<SimpleCustomBitmapButton>(BrackleBitmapButtonBase({caption, 16, "blue"}, 0, 28)));
+    auto button = std::make_shared<SimpleCustomBitmapButton>(BrackleBitmapButtonBase({caption, 16, "blue"}, 0, 28));
+    button->setName(caption);
+    return addButton(x, y, button);
 }
 
 Container& GalleryPage::addTab(const Rect& area, std::string_view text, std::string_view page) {
     auto& tab = add<Container>();
+    tab.setName(text);
     tab.setPosition(area.x, area.y);
     tab.add<Shape>().addRectangle({0, 0, area.width, area.height}, Paint::flat(0xFFFFFF), 12, 12);
     auto& field = tab.add<TextField>(TextFormat {.font = "Arial", .size = 13, .align = Align::Center}, text);
@@ -51,6 +53,7 @@ Container& GalleryPage::addRoom(double width, double height, std::string_view ca
     const double widest = std::max(width, words.width());
     if (_nextRoom.x + widest > WIDTH - EDGE) endRow();
     auto& room = add<Container>();
+    room.setName(caption);
     room.setPosition(_nextRoom.x, _nextRoom.y);
     words.setPosition(_nextRoom.x - 2, _nextRoom.y + height);
     _nextRoom.x += widest + GAP;

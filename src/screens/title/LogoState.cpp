@@ -31,7 +31,7 @@ struct LogoState::View : ScreenView {
 LogoState::LogoState() : FadingScreen(LOGO_STATE, {.in = Fade::None}) {}
 
 void LogoState::build(std::string_view) {
-    makeView<View>();
+    makeView<View>().page.setName("logo");
 }
 
 void LogoState::opened() {

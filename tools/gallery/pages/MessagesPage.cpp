@@ -48,6 +48,7 @@ void messagesPage(GalleryPage& page) {
     addHint(page, 120, 320, "Will", "Will\nnever gives up.");
 
     auto& counter = page.add<NumberCounterDisplay>();
+    counter.setName("counter");
     counter.setPosition(330, 323);
     page.onUpdate([&counter](double offset) { counter.update(offset); });
     page.onClick(

@@ -8,13 +8,17 @@ void panelsPage(GalleryPage& page) {
         std::make_shared<DialogueBacking>(290, 200), std::make_shared<DialogueBackingGold>(290, 200)};
     double x = 20;
     for (const auto& panel : panels) {
+        const std::string name = panel == panels[0] ? "plain" : "gold";
+        panel->setName(name);
         panel->setPosition(x, GalleryPage::TOP + 48);
         panel->display();
         panel->displayOpen();
         page.addChild(panel);
         page.onUpdate([panel](double offset) { panel->update(offset); });
         page.onClick(page.addButton(x, GalleryPage::TOP + 8, "Grow"), [panel] { panel->display(); });
-        page.onClick(page.addButton(x + 70, GalleryPage::TOP + 8, "Shrink"), [panel] { panel->remove(); });
+        auto& shrink = page.addButton(x + 70, GalleryPage::TOP + 8, "Shrink");
+        shrink.setName("shrink-" + name);
+        page.onClick(shrink, [panel] { panel->remove(); });
         x += 310;
     }
     page.add<BarBox>(314, 62).setPosition(20, 300);

@@ -1,0 +1,52 @@
+#include "app/BrackleMain.hpp"
+#include "framework/GameStateManager.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/SwitchNames.hpp"
+#include "walkthrough/Player.hpp"
+#include "walkthrough/game/ServiceCommands.hpp"
+#include "walkthrough/game/TileCommands.hpp"
+
+#include <algorithm>
+#include <iterator>
+
+namespace {
+
+/// The game as a player gets it, unless the walkthrough turns switches on.
+class Munchwall : public WalkthroughApplication {
+public:
+    WalkthroughCommands commands() override {
+        const auto turnOn = [this](WalkthroughPlayer& player, const WalkthroughStep& step) {
+            player.requireNotStarted();
+            turnOnSwitch(_switches, step.words[0]);
+        };
+        WalkthroughCommands all {{"switch W", turnOn, WalkthroughCommand::Kind::Setup}};
+        std::ranges::copy(tileCommands(), std::back_inserter(all));
+        std::ranges::copy(_service.commands(), std::back_inserter(all));
+        return all;
+    }
+
+    void prepare(Device::Options& options) override { _service.connect(options, _switches); }
+
+    void start(Device& device) override {
+        ProjectSettings::setSwitches(_switches);
+        device.stage().add<BrackleMain>(device.stage());
+    }
+
+    std::string currentScreen() const override {
+        const AbstractGameState& state = *GameStateManager::getInstance().currentState();
+        const std::string subState = state.subStateName();
+        return subState.empty() ? state.stateName() : state.stateName() + "/" + subState;
+    }
+
+    void check() override { _service.checkRefusals(); }
+
+private:
+    BuildSwitches _switches;
+    ServiceCommands _service;
+};
+
+} // namespace
+
+std::unique_ptr<WalkthroughApplication> makeWalkthroughApplication() {
+    return std::make_unique<Munchwall>();
+}

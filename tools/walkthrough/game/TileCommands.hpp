@@ -1,0 +1,9 @@
+#pragma once
+
+#include "walkthrough/Command.hpp"
+
+/// Waits until the tile can be tapped, and taps its middle. The object named "map" tells where the tile is on the
+/// stage, also while it is zoomed. Columns and rows count from 0.
+void tapTile(WalkthroughPlayer& player, int column, int row);
+
+WalkthroughCommands tileCommands();
