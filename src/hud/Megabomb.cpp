@@ -1,0 +1,124 @@
+#include "hud/Megabomb.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "base/Numbers.hpp"
+#include "drawing/SharpArt.hpp"
+#include "hud/HudArt.hpp"
+#include "hud/Placement.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "widgets/UiSounds.hpp"
+
+#include <utility>
+
+namespace {
+
+constexpr double CALLOUT_Y = 37;
+constexpr double CALLOUT_FADE_RATE = 0.1; // For each frame.
+
+BrackleLibraryProxy& library() {
+    return BrackleLibraryProxy::getInstance();
+}
+
+} // namespace
+
+Megabomb::Megabomb(std::function<void()> onFull)
+    : _onFull(std::move(onFull)), _fillFrames(drawOnce(*library().megabombFilling())),
+      _iconFrames(drawOnce(*library().megabomb())),
+      _iconAnimator(*library().megabomb(), {{"idle"}, {"appear"}, {"full", Loop::Yes}}),
+      _callout(addMover(*library().megabombCallout(), "calloutText")), _fill(addPicture(*this, _fillFrames[0])),
+      _icon(addPicture(*this, _iconFrames[0])), _ring(addMover(*library().megabombAppearRing(), "graphic")),
+      _star(addMover(*library().megabombAppearStar(), "graphic")) {
+    setName("gauge");
+    _callout.setName("hint_gauge");
+    _callout.setY(CALLOUT_Y);
+    const Rect burst = library().megabombAppearRing()->definition().area();
+    for (VectorBitmapMatchMover* light : {&_ring, &_star}) {
+        light->setPosition(centerOffset(_icon.width(), burst.width), centerOffset(_icon.height(), burst.height));
+        light->setPointerMode(PointerMode::None);
+    }
+    _appeared = _iconAnimator.on(FrameRun::ANIMATION_COMPLETE, [this] {
+        if (_available) _iconAnimator.setAnimation("full");
+    });
+    reset();
+}
+
+VectorBitmapMatchMover& Megabomb::addMover(Clip& art, std::string_view child) {
+    return add<VectorBitmapMatchMover>(art, child, DrawOptions {}, std::vector<AnimationName> {{"appear"}});
+}
+
+void Megabomb::redraw() {
+    _fillFrames = drawOnce(*library().megabombFilling());
+    _iconFrames = drawOnce(*library().megabomb());
+}
+
+void Megabomb::update(double offset, double charge) {
+    _iconAnimator.moveNextBy(offset);
+    _icon.setBitmap(_iconFrames[_iconAnimator.bitmapArrayFrame()]);
+    if (_available) {
+        updateCallout(offset);
+    } else if (charge >= 1) {
+        becomeFull();
+    } else {
+        _fill.setBitmap(_fillFrames[toInt(charge * (_fillFrames.count() - 1))]);
+    }
+    updateBurst(offset);
+}
+
+void Megabomb::becomeFull() {
+    playSound("megabombActive");
+    _available = true;
+    _fill.setVisible(false);
+    _ring.setVisible(true);
+    _star.setVisible(true);
+    _iconAnimator.setAnimation("appear");
+    _iconAnimator.moveNext();
+    _icon.setBitmap(_iconFrames[_iconAnimator.bitmapArrayFrame()]);
+    _onFull();
+}
+
+void Megabomb::updateCallout(double offset) {
+    if (!_callout.visible()) return;
+    _callout.moveNextBy(offset);
+    if (_calloutUpdates < ProjectSettings::megabombCalloutTextDuration()) {
+        ++_calloutUpdates;
+    } else if (_callout.alpha() > 0) {
+        _callout.setAlpha(_callout.alpha() - CALLOUT_FADE_RATE * offset);
+    } else {
+        deactivateCalloutText();
+    }
+}
+
+void Megabomb::updateBurst(double offset) {
+    if (!_ring.visible()) return;
+    _burstFrames += offset;
+    for (VectorBitmapMatchMover* light : {&_ring, &_star}) {
+        light->moveNextBy(offset);
+        light->setVisible(_burstFrames < _ring.finalFrame());
+    }
+}
+
+bool Megabomb::checkClicked(Point point) const {
+    const Point own {point.x - x(), point.y - y()};
+    return visible() && (isTapped(_icon, own) || isTapped(_callout, own));
+}
+
+void Megabomb::reset() {
+    _available = false;
+    _burstFrames = 0;
+    _calloutUpdates = 0;
+    _fill.setBitmap(_fillFrames[0]);
+    _fill.setVisible(true);
+    _iconAnimator.setAnimation("idle");
+    _icon.setBitmap(_iconFrames[0]);
+    for (VectorBitmapMatchMover* light : {&_ring, &_star}) {
+        light->restart();
+        light->setVisible(false);
+    }
+    deactivateCalloutText();
+}
+
+void Megabomb::deactivateCalloutText() {
+    _callout.restart();
+    _callout.setAlpha(1);
+    _callout.setVisible(false);
+}

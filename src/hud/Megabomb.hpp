@@ -1,0 +1,53 @@
+#pragma once
+
+#include "drawing/Frames.hpp"
+#include "drawing/IRedrawable.hpp"
+#include "drawing/VectorBitmapAnimator.hpp"
+#include "drawing/VectorBitmapMatchMover.hpp"
+
+#include <functional>
+
+/// The gauge of the super attack. It shows the charge that it is told, and announces when that is complete.
+class Megabomb : public Container, public IRedrawable {
+public:
+    /// The callback is called each time that the gauge becomes full.
+    explicit Megabomb(std::function<void()> onFull);
+
+    /// Moves on by so many frames. The charge goes from 0 to 1.
+    void update(double offset, double charge);
+    /// Whether it is full.
+    bool available() const { return _available; }
+    /// Whether a tap hits the gauge or its callout. The point is in the units of the parent.
+    bool checkClicked(Point point) const;
+    /// Shows it empty, without the callout.
+    void reset();
+    void redraw() override;
+
+    /// Puts a callout under the gauge, which grows once the gauge is full and fades after 20 seconds.
+    void activateCalloutText() { _callout.setVisible(true); }
+    void deactivateCalloutText();
+
+    /// The icon alone, without the callout and the burst of light.
+    Rect ownBounds() const override { return _icon.ownBounds(); }
+
+private:
+    VectorBitmapMatchMover& addMover(Clip& art, std::string_view child);
+    void becomeFull();
+    void updateCallout(double offset);
+    void updateBurst(double offset);
+
+    std::function<void()> _onFull;
+    Frames _fillFrames;
+    Frames _iconFrames;
+    VectorBitmapAnimator _iconAnimator;
+    VectorBitmapMatchMover& _callout;
+    BitmapDisplay& _fill;
+    BitmapDisplay& _icon;
+    VectorBitmapMatchMover& _ring;
+    VectorBitmapMatchMover& _star;
+
+    bool _available = false;
+    double _burstFrames = 0;
+    int _calloutUpdates = 0;
+    Listening _appeared;
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "hud/PowerUpDisplay.hpp"
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+/// The buttons of the instant bomb, the grub shield and the instant upgrade in a row, with the counts that the player
+/// holds.
+class PowerUpBar : public Container {
+public:
+    /// Says how many of an item a player may hold, or -1 when that is not known.
+    using MaxStock = std::function<int(std::string_view itemCode)>;
+
+    /// Without the lookup no stock is shown as full.
+    explicit PowerUpBar(const MaxStock& maxStock);
+
+    /// The button that a tap hits, or null. The point is in the units of the parent.
+    PowerUpDisplay* buttonAt(Point point) const;
+    /// The button of an item. For any other code it logs a warning and returns null.
+    PowerUpDisplay* find(std::string_view itemCode) const;
+
+    /// Reads all counts from the inventory again.
+    void updateQuantities();
+    void update(double offset);
+    /// Ends all cooldowns without their sound.
+    void reset();
+
+private:
+    std::vector<PowerUpDisplay*> _buttons;
+};

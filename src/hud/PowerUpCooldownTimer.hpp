@@ -1,0 +1,37 @@
+#pragma once
+
+#include "drawing/Frames.hpp"
+#include "platform/display/BitmapDisplay.hpp"
+#include "platform/display/Container.hpp"
+
+#include <functional>
+
+/// A round veil with a sweep that counts a cooldown and then pops out. It can be seen only while it runs.
+class PowerUpCooldownTimer : public Container {
+public:
+    /// The callback is called when the timer has popped out.
+    PowerUpCooldownTimer(int seconds, std::function<void()> onComplete);
+
+    /// Starts counting from 0.
+    void activate();
+    /// Stops at once, without the callback.
+    void deactivate() { setVisible(false); }
+    /// True from activate() until it has popped out.
+    bool isRunning() const { return visible(); }
+    void update(double offset);
+
+    /// The veil at rest, also while it pops out.
+    Rect ownBounds() const override { return _back.ownBounds(); }
+
+private:
+    void show(double sweep, double scale);
+
+    int _cooldownTime; // Frames.
+    std::function<void()> _onComplete;
+    Frames _sweepFrames;
+    Container& _dial;
+    BitmapDisplay& _back;
+    BitmapDisplay& _sweep;
+    /// The frames that have gone by since activate().
+    double _counter = 0;
+};

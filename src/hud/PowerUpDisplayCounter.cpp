@@ -1,0 +1,66 @@
+#include "hud/PowerUpDisplayCounter.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "hud/HudArt.hpp"
+#include "hud/Placement.hpp"
+
+namespace {
+
+constexpr double DIGIT_SIZE = 0.5;
+constexpr double PLUS_SIZE = 0.9;
+
+} // namespace
+
+PowerUpDisplayCounter::PowerUpDisplayCounter(int quantity, int maxQuantity)
+    : _back(addArt(*this, BrackleLibraryProxy::getInstance().quantityBackCircle())),
+      _fullBack(addArt(*this, BrackleLibraryProxy::getInstance().quantityBackSpecialCircle())),
+      _plusButton(add<VectorCopyButton>(*BrackleLibraryProxy::getInstance().buttonPlus(), PLUS_SIZE)),
+      _quantity(quantity), _maxQuantity(maxQuantity) {
+    _fullBack.setName("fullStock");
+    _plusButton.setName("plus");
+    centerIn(_fullBack, areaOf(_back));
+    centerIn(_plusButton, areaOf(_back));
+    addNumber();
+}
+
+void PowerUpDisplayCounter::redraw() {
+    _number->removeFromParent();
+    addNumber();
+}
+
+void PowerUpDisplayCounter::addNumber() {
+    _number = std::make_shared<BitmapNumber>(BrackleLibraryProxy::getInstance().getBitmapNumberDataBlack(DIGIT_SIZE));
+    addChild(_number);
+    show();
+}
+
+void PowerUpDisplayCounter::setQuantity(int quantity) {
+    _quantity = quantity;
+    show();
+}
+
+void PowerUpDisplayCounter::setMaxQuantity(int maxQuantity) {
+    _maxQuantity = maxQuantity;
+    show();
+}
+
+void PowerUpDisplayCounter::setShowPlusButtonOnEmpty(bool showsPlus) {
+    _showsPlusOnEmpty = showsPlus;
+    show();
+}
+
+void PowerUpDisplayCounter::update(double offset) {
+    if (_plusButton.visible()) _plusButton.update(offset);
+}
+
+void PowerUpDisplayCounter::show() {
+    const bool isFull = _maxQuantity > 0 && _quantity >= _maxQuantity;
+    _back.setVisible(!isFull);
+    _fullBack.setVisible(isFull);
+
+    const bool showsPlus = _showsPlusOnEmpty && _quantity <= 0;
+    _plusButton.setVisible(showsPlus);
+    _number->setVisible(!showsPlus);
+    _number->setNumber(_quantity);
+    centerIn(*_number, areaOf(_back));
+}

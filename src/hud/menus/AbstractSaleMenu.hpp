@@ -1,0 +1,67 @@
+#pragma once
+
+#include "hud/menus/PriceEntry.hpp"
+#include "widgets/Pulse.hpp"
+
+#include <memory>
+
+class Clip;
+
+/// A menu that pops up at a tile, in the units of the map. It lives for one opening. The first tap on an entry selects
+/// it and lets it pulse; a second tap confirms it, if it is available.
+class AbstractSaleMenu : public Container {
+public:
+    /// Handles a tap and returns whether the menu should close. A tap beside it always closes it; taps on it do nothing
+    /// while it pops in.
+    bool checkClick(Point tap);
+    /// Marks what the silver covers. The selection stays.
+    virtual void checkTowerAvailability(int silver) = 0;
+    /// Moves on by one frame, whatever the speed of the game.
+    virtual void update();
+
+protected:
+    /// The area is the tile, or the block of tiles, that the menu is about.
+    explicit AbstractSaleMenu(const Rect& area);
+    static Rect tileAt(Point corner);
+    /// How far beside an entry a tap still counts. A large screen needs no such help.
+    static double clickPadding();
+
+    /// Holds the entries. Only they grow when the menu pops in.
+    Container& menuContainer() const { return _menuContainer; }
+    const Rect& tile() const { return _tile; }
+    /// Where the entries stand at their full size.
+    const Rect& box() const { return _box; }
+    bool isAppearing() const { return _isAppearing; }
+
+    /// Whether there is room for something of this height between the top of the map and the tile.
+    bool fitsAbove(double height) const { return height <= _tile.y; }
+    /// Starts to pop in, once the entries are laid out: this far above the tile, or else right below it.
+    void popIn(double heightAboveTile);
+    /// Adds a hidden circle under the entries.
+    BitmapDisplay& addRangeCircle(const std::shared_ptr<Clip>& art);
+    /// Shows a circle around the middle of the tile.
+    void showRange(BitmapDisplay& circle, double diameter) const;
+
+    // The points of these functions are relative to the corner of the box.
+
+    /// Whether a tap is on the menu. By default that is the box with its padding.
+    virtual bool covers(Point point) const;
+    /// The entry for a tap on the menu, or null between the entries.
+    virtual PriceEntry* entryAt(Point point) const = 0;
+    /// Shows what belongs to an entry that has just been selected by a tap at this point.
+    virtual void select(PriceEntry& entry, Point point) = 0;
+    virtual void confirm(PriceEntry& entry) = 0;
+
+private:
+    void appear();
+    void showAtScale(double scale);
+    double leftFor(double width) const;
+
+    Rect _tile;
+    Rect _box;
+    Container& _menuContainer;
+    bool _isAppearing = false;
+    int _appearPercent = 0;
+    PriceEntry* _selected = nullptr;
+    Pulse _pulse;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/painting/Bitmap.hpp"
+#include "world/School.hpp"
+
+#include <cstdint>
+#include <string>
+
+// What the tile menus draw themselves. Each picture is drawn once and then comes from the cache.
+
+/// A short text in the bold letters of prices and gains.
+Picture menuText(const std::string& text, double size, std::uint32_t rgb);
+
+/// The sign of a school on a white disc.
+Picture buyIcon(School school);
+
+inline constexpr int SMALL_STAT_BAR = 165;
+inline constexpr int LARGE_STAT_BAR = 231;
+
+/// The rounded bar behind what an entry has to say.
+Picture statBar(int width);

@@ -1,0 +1,54 @@
+#include "hud/menus/PriceEntry.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "base/Numbers.hpp"
+#include "hud/HudArt.hpp"
+#include "hud/Placement.hpp"
+#include "hud/menus/MenuArt.hpp"
+#include "settings/Look.hpp"
+#include "settings/ProjectSettings.hpp"
+
+#include <cstdint>
+#include <utility>
+
+namespace {
+
+constexpr std::uint32_t AFFORDABLE = 0x000000;
+constexpr std::uint32_t TOO_DEAR = 0xFF0000;
+constexpr std::uint32_t REFUND = 0x00FF00;
+constexpr Point PRICE_ON_TAG {15, -2};
+
+Picture priceText(int price, std::uint32_t rgb) {
+    const bool isSmallScreen = ProjectSettings::getInstance().projectSize == PROJECT_SMALL;
+    return menuText(toText(price), isSmallScreen ? 15.5 : 14, rgb);
+}
+
+} // namespace
+
+PriceEntry::PriceEntry(std::string_view name, Picture icon, Tag tag, int price)
+    : _tag(tag), _price(price), _available(tag == Tag::Refund) {
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    setName(name);
+    setPointerMode(PointerMode::Button);
+
+    const Rect iconArea = areaOf(addPicture(*this, std::move(icon)));
+    _unavailableMark = &addPicture(*this, pictureOf(library.purchaseUnavailableIcon()));
+    _unavailableMark->setName("unavailable");
+    _unavailableMark->setVisible(false);
+
+    BitmapDisplay& field = addPicture(*this, pictureOf(library.priceField()));
+    field.setY(pixelsRound(iconArea.height) - halved(pixelsRound(field.height())));
+    field.setVisible(tag != Tag::None);
+    _iconWithTag = iconArea.united(areaOf(field));
+
+    _priceText = &addPicture(*this, nullptr, {PRICE_ON_TAG.x, field.y() + PRICE_ON_TAG.y});
+    if (tag != Tag::None) _priceText->setBitmap(priceText(price, tag == Tag::Refund ? REFUND : AFFORDABLE));
+}
+
+void PriceEntry::checkAvailability(int silver, bool building) {
+    if (_tag != Tag::Cost) return;
+    const bool isAffordable = silver >= _price;
+    _available = isAffordable && !building;
+    _unavailableMark->setVisible(!_available);
+    _priceText->setBitmap(priceText(_price, isAffordable ? AFFORDABLE : TOO_DEAR));
+}

@@ -1,0 +1,83 @@
+#include "hud/menus/UpgradeMenu.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "battle/Tower.hpp"
+#include "hud/HudArt.hpp"
+#include "hud/Placement.hpp"
+#include "hud/menus/UpgradeStatRow.hpp"
+#include "settings/ProjectSettings.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr Point STAT_ROW {42, 7};
+constexpr Point ARROW {38, 2};
+constexpr double ARROW_SIZE = 1.1;
+/// How far the sale stands below the top of the upgrade: with the tile between them, and with both under the tile.
+constexpr double SALE_Y_AROUND_TILE = 96;
+constexpr double SALE_Y_UNDER_TILE = 64;
+
+} // namespace
+
+UpgradeMenu::UpgradeMenu(Point tileCorner, const Tower& tower, const HudCallbacks& callbacks)
+    : AbstractSaleMenu(tileAt(tileCorner)), _tower(tower), _callbacks(callbacks),
+      _nextRange(addRangeCircle(BrackleLibraryProxy::getInstance().towerHitPreview())), _upgrade(addUpgradeEntry()),
+      _sale(addSaleEntry()) {
+    setName("upgradeMenu");
+    _nextRange.setName("nextRange");
+    showRange(addRangeCircle(BrackleLibraryProxy::getInstance().towerHitRadius()), tower.visualAttackRadius());
+    popIn(std::round(_upgrade.height()));
+}
+
+PriceEntry& UpgradeMenu::addUpgradeEntry() {
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    if (_tower.isAtTopLevel())
+        return menuContainer().add<PriceEntry>("upgrade", pictureOf(library.maxTowerLevel()), PriceEntry::Tag::None, 0);
+
+    const TowerDefinition& school = _tower.definition();
+    auto& entry = menuContainer().add<PriceEntry>(
+        "upgrade", pictureOf(library.getTowerIcon(school.name())), PriceEntry::Tag::Cost, _tower.upgradeCost());
+    const auto row = std::make_shared<UpgradeStatRow>(school, _tower.level());
+    row->setPosition(STAT_ROW.x, STAT_ROW.y);
+    entry.addChildAt(row, 0);
+    addPicture(entry, pictureOf(library.upgradeArrow(), ARROW_SIZE), ARROW);
+    return entry;
+}
+
+PriceEntry& UpgradeMenu::addSaleEntry() {
+    auto& entry = menuContainer().add<PriceEntry>(
+        "sell", pictureOf(BrackleLibraryProxy::getInstance().towerSell()), PriceEntry::Tag::Refund, _tower.saleValue());
+    entry.setX(centerOffset(_upgrade.width(), entry.width()));
+    entry.setY(SALE_Y_UNDER_TILE);
+
+    const double upgradeHeight = std::round(_upgrade.height());
+    if (fitsAbove(upgradeHeight)) {
+        // In the lowest row it moves up, so that its price stays on the screen.
+        const double roomBelowTop = ProjectSettings::defaultHeight() - (tile().y - upgradeHeight);
+        entry.setY(std::min(SALE_Y_AROUND_TILE, roomBelowTop - std::round(entry.height())));
+    }
+    return entry;
+}
+
+void UpgradeMenu::checkTowerAvailability(int silver) {
+    _upgrade.checkAvailability(silver, _tower.building());
+}
+
+PriceEntry* UpgradeMenu::entryAt(Point point) const {
+    for (PriceEntry* entry : {&_upgrade, &_sale}) {
+        if (isInside(point, widened(areaOf(*entry), clickPadding(), clickPadding()))) return entry;
+    }
+    return nullptr;
+}
+
+void UpgradeMenu::select(PriceEntry& entry, Point point) {
+    _nextRange.setVisible(false);
+    if (&entry == &_upgrade && isTapped(_upgrade, point) && !_tower.isAtTopLevel())
+        showRange(_nextRange, _tower.nextAttackRadius());
+}
+
+void UpgradeMenu::confirm(PriceEntry& entry) {
+    callIfSet(&entry == &_sale ? _callbacks.towerSaleCallback : _callbacks.towerUpgradeCallback);
+}

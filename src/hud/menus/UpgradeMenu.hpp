@@ -1,0 +1,29 @@
+#pragma once
+
+#include "hud/HudCallbacks.hpp"
+#include "hud/menus/AbstractSaleMenu.hpp"
+
+class Tower;
+
+/// Shows a guardian's range, and offers to raise it to its next level or to sell it.
+class UpgradeMenu final : public AbstractSaleMenu {
+public:
+    /// The guardian and the callbacks must outlive the menu.
+    UpgradeMenu(Point tileCorner, const Tower& tower, const HudCallbacks& callbacks);
+
+    void checkTowerAvailability(int silver) override;
+
+private:
+    PriceEntry& addUpgradeEntry();
+    PriceEntry& addSaleEntry();
+
+    PriceEntry* entryAt(Point point) const override;
+    void select(PriceEntry& entry, Point point) override;
+    void confirm(PriceEntry& entry) override;
+
+    const Tower& _tower;
+    const HudCallbacks& _callbacks;
+    BitmapDisplay& _nextRange;
+    PriceEntry& _upgrade;
+    PriceEntry& _sale;
+};
