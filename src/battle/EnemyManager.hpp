@@ -52,6 +52,4 @@ private:
     std::size_t _spawnCount = 0;
     /// It is null once that monster has left the map.
     const Enemy* _lastSpawned = nullptr;
-    /// The victims of the splashes in progress. A nested splash stacks its own on top.
-    std::vector<Enemy*> _victims;
 };

@@ -33,7 +33,7 @@ public:
 private:
     AbstractProjectile& take(School school);
     void remove(std::size_t index);
-    void land(const Projectile& shot);
+    void land(const AbstractProjectile& shot);
 
     Arena& _arena;
     EnemyManager& _enemies;

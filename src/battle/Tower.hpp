@@ -116,7 +116,8 @@ private:
     void markEnemies(std::span<Enemy* const> enemies);
     void findTarget(std::span<Enemy* const> enemies);
     void face(const Enemy& enemy);
-    void launchShot();
+    /// Returns the id of the shot.
+    int launchShot();
     void dropBeam();
     void playAttackAnimation();
     void animate(double dt);

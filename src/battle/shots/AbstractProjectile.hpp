@@ -38,6 +38,8 @@ public:
     Spot position() const { return _position; }
     /// How far a star beam has climbed, 0 to 3. It is 0 for other shots.
     virtual int beamLevel() const { return 0; }
+    /// Whether a homing shot has reached its target. It is false for other shots.
+    virtual bool targetHit() const { return false; }
 
     bool hasBaseTower(const Tower& tower) const { return _tower == &tower; }
     /// Sets a pooled shot up for a new flight.

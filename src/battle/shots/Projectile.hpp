@@ -6,10 +6,9 @@
 class Projectile final : public AbstractProjectile {
 public:
     ShotKind kind() const override { return ShotKind::Homing; }
+    bool targetHit() const override { return _targetHit; }
     bool update(double dt) override;
     void forget(const Enemy& enemy) override;
-
-    bool targetHit() const { return _targetHit; }
 
 private:
     void start(Enemy& target) override;
