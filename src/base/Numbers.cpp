@@ -20,6 +20,7 @@ int toPixels(double size) {
 } // namespace
 
 std::int32_t toInt(double value) {
+    if (std::abs(value) < 2147483648.) return static_cast<std::int32_t>(value); // The usual case, and much faster.
     if (!std::isfinite(value)) return 0;
     const double rest = std::fmod(std::trunc(value), 4294967296.);
     return static_cast<std::int32_t>(static_cast<std::uint32_t>(static_cast<std::int64_t>(rest)));

@@ -13,9 +13,9 @@ double ArtMeasures::widthOf(const EnemyDefinition& enemy) const {
 
 std::map<std::string, int, std::less<>> ArtMeasures::ownEnemyWidths() {
     return {
-        {"bearWarrior", 54}, {"blorrum", 46},     {"catBandit", 44},   {"colossus", 50},     {"crabWarrior", 52},
-        {"crystalSpider", 54}, {"cyclops", 54},   {"draconian", 50},   {"dunewrap", 42},     {"ghoul", 46},
-        {"gobbler", 46},     {"gravalisk", 54},   {"hornblade", 54},   {"kraken", 48},       {"ninjaPig", 44},
-        {"ratMagician", 46}, {"ravenMystic", 44}, {"sharkWarrior", 46}, {"skeleton", 42},    {"treant", 50},
+        {"bearWarrior", 54},   {"blorrum", 46},     {"catBandit", 44},    {"colossus", 50}, {"crabWarrior", 52},
+        {"crystalSpider", 54}, {"cyclops", 54},     {"draconian", 50},    {"dunewrap", 42}, {"ghoul", 46},
+        {"gobbler", 46},       {"gravalisk", 54},   {"hornblade", 54},    {"kraken", 48},   {"ninjaPig", 44},
+        {"ratMagician", 46},   {"ravenMystic", 44}, {"sharkWarrior", 46}, {"skeleton", 42}, {"treant", 50},
     };
 }

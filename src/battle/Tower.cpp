@@ -262,7 +262,8 @@ void Tower::checkNeighborBoost(std::span<Tower* const> towers) const {
     if (_mode != UpdateMode::Boost || building()) return;
     const double amount = _definition->getBoostAmount(definedLevel());
     for (Tower* tower : towers) {
-        if (wholeDistance(tower->position(), position()) < _attackRadius) tower->_boost = std::min(tower->_boost, amount);
+        if (wholeDistance(tower->position(), position()) < _attackRadius)
+            tower->_boost = std::min(tower->_boost, amount);
     }
 }
 

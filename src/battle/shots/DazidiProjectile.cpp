@@ -44,7 +44,8 @@ bool DazidiProjectile::update(double dt) {
 bool DazidiProjectile::hop() {
     for (const Enemy* enemy : _lastStruck) _hopSpots.push_back(enemy->position());
     _lastStruck.clear();
-    for (const Spot spot : _hopSpots) _arena->tell(&BattleObserver::lightningHopped, *this, spot.x, spot.y, toInt(_reach));
+    for (const Spot spot : _hopSpots)
+        _arena->tell(&BattleObserver::lightningHopped, *this, spot.x, spot.y, toInt(_reach));
 
     bool isAnyOutOfReach = false;
     for (Enemy* enemy : _enemies->activeEnemies()) {
