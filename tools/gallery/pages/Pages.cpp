@@ -11,6 +11,7 @@ const std::vector<PageEntry>& allPages() {
             {"captions", captionsPage},     {"buttons", buttonsPage},   {"dialog", dialogPage},
             {"panels", panelsPage},         {"messages", messagesPage}, {"menu", menuPage},
         };
+        std::ranges::copy(fightPages(), std::back_inserter(pages));
         std::ranges::copy(artPages(), std::back_inserter(pages));
         return pages;
     }();

@@ -19,6 +19,8 @@ struct PageEntry {
     std::string_view parent = "contents"; // The page that leads to it.
 };
 const std::vector<PageEntry>& allPages();
+/// A running fight for each school, one with all of them, and the previews of all maps.
+std::vector<PageEntry> fightPages();
 std::vector<PageEntry> artPages();    // One for each file of drawings, and one for each piece of art in it.
 void togetherPage(GalleryPage& page); // "Skeleton+FireTower_1": these pieces side by side, on grass and on sand.
 

@@ -1,0 +1,37 @@
+#include "battlefield/effects/InstantDeath.hpp"
+
+#include "battlefield/Common.hpp"
+
+using namespace Field;
+
+namespace {
+
+constexpr double LIFE = 60; // Frames.
+constexpr double RISE = 200;
+/// From the top of the skull to the top of the monster.
+constexpr double SKULL_LIFT = 43;
+
+} // namespace
+
+InstantDeath::InstantDeath(SheetStore& sheets, const Sprite& monster) : _ghost(add<Container>()) {
+    auto& body = _ghost.add<Sprite>(monster.sheet());
+    body.setIndex(monster.index());
+    body.standOn(HALF_TILE, MONSTER_FEET, monster.scaleX() < 0);
+
+    auto& mark = _ghost.add<Sprite>(skull(sheets));
+    mark.standOn(HALF_TILE, body.y() - SKULL_LIFT + mark.height());
+}
+
+SharedSheet InstantDeath::skull(SheetStore& sheets) {
+    return sheets.get(library().getEffect("deathEffect"));
+}
+
+void InstantDeath::update(double step) {
+    _age += step;
+    _ghost.setY(-RISE * _age / LIFE);
+    _ghost.setAlpha(1 - _age / LIFE);
+}
+
+bool InstantDeath::isOver() const {
+    return _age >= LIFE;
+}

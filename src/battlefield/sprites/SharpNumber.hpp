@@ -1,0 +1,19 @@
+#pragma once
+
+#include "drawing/BitmapNumber.hpp"
+
+/// A number made of digit pictures, which takes new digits when the window has changed its size.
+class SharpNumber : public Container {
+public:
+    enum class Digits { SmallBlack, Colored };
+    explicit SharpNumber(Digits digits) : _digits(digits) {}
+
+    int number() const { return _shown ? _shown->number() : 0; }
+    /// Call it in every frame. It costs nothing while neither the number nor the window changes.
+    void show(int number);
+
+private:
+    Digits _digits;
+    double _density = 0;
+    BitmapNumber* _shown = nullptr;
+};
