@@ -5,6 +5,7 @@
 #include "base/Files.hpp"
 #include "drawing/BitmapCacheManager.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
+#include "drawing/SharpCache.hpp"
 #include "framework/sound/SoundManager.hpp"
 #include "platform/device/Device.hpp"
 #include "platform/sound/SoundFile.hpp"
@@ -46,12 +47,10 @@ std::string readResource(const std::string& name) {
     return *std::move(bytes);
 }
 
-/// Ten pictures out of the bitmap cache, drawn when they are missing. They remember their density, which the cache is
-/// emptied for when it changes.
+/// Ten pictures out of the bitmap cache, drawn when they are missing or the window has changed its size.
 Frames digits(const std::string& name, double size, const std::function<Picture(int digit, const DrawOptions&)>& draw) {
     const DrawOptions options {.density = ProjectSettings::getInstance().projectScale(), .factor = size};
-    const std::string key = name + toText(size) + '@' + toText(options.density);
-    return BitmapCacheManager::getInstance().getBitmapData(CACHE_EFFECTS, key, [&] {
+    return sharpFromCache(CACHE_EFFECTS, name + toText(size), [&] {
         std::vector<Picture> pictures;
         for (int digit = 0; digit < 10; ++digit) pictures.push_back(draw(digit, options));
         return Frames(std::move(pictures));

@@ -28,6 +28,10 @@ RecordValue::List storedPaths(const LocalRecord& record) {
     return paths ? *paths : RecordValue::List {};
 }
 
+std::string_view withoutVersion(std::string_view path) {
+    return path.substr(0, path.find('?'));
+}
+
 const std::string& serviceAddress() {
     return ProjectSettings::getInstance().service.serverURLBase;
 }
@@ -57,8 +61,8 @@ void DLCLoader::restoreOfflineGraphics() {
             const auto* const path = stored.as<std::string>();
             if (!path) continue;
             // A later version takes the place of the one before.
-            const auto file = [](std::string_view full) { return full.substr(0, full.find('?')); };
-            std::erase_if(paths, [&](const std::string& earlier) { return file(earlier) == file(*path); });
+            std::erase_if(
+                paths, [&](const std::string& earlier) { return withoutVersion(earlier) == withoutVersion(*path); });
             paths.push_back(*path);
         }
     load(std::move(paths));
@@ -98,7 +102,15 @@ void DLCLoader::storePathForOffline() const {
     if (!record) return;
     RecordValue::List paths = storedPaths(*record);
     const RecordValue path {_currentLoadPath};
-    if (std::ranges::find(paths, path) != paths.end()) return;
+    const auto known = std::ranges::find(paths, path);
+    if (known != paths.end()) {
+        // Of the versions of a file, the one that was loaded last must stand last: the device keeps only that one.
+        const auto isOtherVersion = [&](const RecordValue& other) {
+            return other != path && withoutVersion(other.textOr("")) == withoutVersion(_currentLoadPath);
+        };
+        if (std::none_of(known, paths.end(), isOtherVersion)) return;
+        paths.erase(known);
+    }
     paths.push_back(path);
     record->set(STORED_PATHS, {std::move(paths)});
 }

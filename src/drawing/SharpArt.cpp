@@ -1,8 +1,8 @@
 #include "drawing/SharpArt.hpp"
 
 #include "base/Numbers.hpp"
-#include "drawing/BitmapCacheManager.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
+#include "drawing/SharpCache.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/ProjectSettings.hpp"
 
@@ -11,9 +11,7 @@ Picture drawSharp(const DisplayObject& art) {
 }
 
 Frames drawOnce(std::string name, const std::function<Frames()>& draw) {
-    // The cache is emptied only between screens: until then there may be pictures of two densities.
-    name += '@' + toText(ProjectSettings::getInstance().projectScale());
-    return BitmapCacheManager::getInstance().getBitmapData(CACHE_UI, name, draw);
+    return sharpFromCache(CACHE_UI, name, draw);
 }
 
 Frames drawOnce(Clip& clip, double factor) {

@@ -1,6 +1,7 @@
 #include "framework/GameStateManager.hpp"
 
 #include "base/ErrorReporter.hpp"
+#include "base/ErrorTrap.hpp"
 #include "framework/GameStateEvent.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "platform/device/Device.hpp"
@@ -214,6 +215,7 @@ void GameStateManager::tick() {
     const double now = Device::current().frameTime();
     const double offset = frameOffset(now - std::exchange(_previousTime, now), 1000. / _currentFrameRate);
     const std::shared_ptr<AbstractGameState> current = _currentState; // It may go while it is updated.
-    current->update(offset);
+    // When the screen throws, the dialog must still move.
+    ErrorTrap::run("screen", [&] { current->update(offset); });
     for (std::size_t i = _allUpdaters.size(); i-- > 0;) _allUpdaters[i]->update(offset);
 }

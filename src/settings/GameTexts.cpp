@@ -44,8 +44,8 @@ constexpr Entry TUTORIAL[] {
      "Splendid! You are set to send those scoundrels scurrying. Should you ever be stumped, the game guide has heaps "
      "of handy hints."},
     {"annihilator",
-     "Hold your horses! See that flickering flame? That is Thistlewick's Annihilator. Whenever it is full, select it "
-     "to singe every single monster. It is brimming now: go on, try it!"},
+     "Hold your horses: that flickering flame is Thistlewick's Annihilator! Whenever it is full, select it to singe "
+     "every single monster. It is brimming now, so go on and try it!"},
 };
 
 constexpr Entry GUARDIANS[] {
@@ -64,7 +64,7 @@ constexpr Entry GUARDIANS[] {
     {"death", "Does little damage, but every hit has a chance of defeating an enemy at once."},
     {"storm",
      "Shoots bolts of lightning across the screen, which damage everything they touch. Enemies that walk in a line "
-     "take the most."},
+     "take the most damage."},
     {"myth", "Weak, but no other guardian attacks as fast or costs as little. A good one to start with."},
     {"moon", "Doesn't attack. Enemies that are defeated within its range can drop extra silver."},
     {"star", "Keeps a beam on one enemy. The beam grows stronger the longer it stays there."},

@@ -1,5 +1,9 @@
 #include "assets/ArtPackage.hpp"
 
+#include "assets/ArtFolder.hpp"
+#include "assets/svg/PaintingWork.hpp"
+#include "base/Files.hpp"
+
 #include <gtest/gtest.h>
 
 TEST(ArtPackageTest, PiecesAreChildrenAndAMovingOneStandsAlone) {
@@ -32,12 +36,60 @@ TEST(ArtPackageTest, WhatIsNoArtOrTooMuchHasAFault) {
         {"<svg/>", "beast:1: There are no pieces"},
         {std::string(ArtPackage::MAX_BYTES + 1, ' '), "beast: The file is too large"},
         {bomb + "</defs><svg id='Beast'><use xlink:href='#a24'/></svg></svg>",
-         "beast:1: The drawings have too many parts"},
+         "beast:1: The drawings are too much work"},
         {"<svg><style>:root{" + colors + "}</style></svg>", "beast:1: There are too many key colours"},
     };
     for (const auto& [file, fault] : cases) {
         const ArtPackage package = ArtPackage::read(file, "beast");
         EXPECT_EQ(package.root, nullptr);
         EXPECT_EQ(package.fault, fault);
+    }
+}
+
+static std::string times(int count, const std::string& text) {
+    std::string all;
+    for (int i = 0; i < count; ++i) all += text;
+    return all;
+}
+
+TEST(ArtPackageTest, ASmallFileCannotAskForMuchTimeOrMemory) {
+    const auto used = [](int count, const std::string& definitions, const std::string& size = "") {
+        return "<svg><defs>" + definitions + "</defs><svg id='Beast' " + size + ">" + times(count, "<use href='#a'/>")
+            + "</svg></svg>";
+    };
+    const std::string large = "width='2000' height='2000'";
+    const std::string tooMuch = "beast:1: The drawings are too much work";
+    const struct {
+        const char* what;
+        std::string file, fault;
+    } cases[] {
+        {"long attribute", used(9000, "<g id='a' transform='" + times(50'000, "scale(1)") + "'/>"), tooMuch},
+        {"long class", used(9000, "<style>.c{" + times(50'000, "opacity:1;") + "}</style><g id='a' class='c'/>"),
+         tooMuch},
+        {"long gradient",
+         used(9000, "<linearGradient id='g' x1='" + times(500'000, " ") + "'/><rect id='a' fill='url(#g)'/>"), tooMuch},
+        {"unseen children", used(9000, "<g id='a'>" + times(50'000, "<desc/>") + "</g>"), tooMuch},
+        {"many points", used(9000, "<path id='a' d='M0 0" + times(100'000, "h1") + "'/>"), tooMuch},
+        {"many letters", used(1, "<text id='a'>" + times(100'000, "W") + "</text>"), tooMuch},
+        {"many dashes", used(1, "<path id='a' d='M0 0h999999' stroke='#000000' stroke-dasharray='.1'/>"), tooMuch},
+        {"many keys",
+         used(0, "<style>@keyframes k{" + times(5000, "1%,") + "{" + times(5000, "scale:1;") + "}}</style>"),
+         "beast:1: There are too many keys"},
+        {"large shapes", used(100, "<rect id='a' opacity='.5' " + large + "/>", large), tooMuch},
+        {"large layers", used(100, "<g id='a' opacity='.5'><circle r='1'/><circle r='2'/></g>", large), tooMuch},
+        {"large frames", used(0, "", large + " data-frames='10'"), tooMuch},
+        // These are harmless, as long as no step takes the square of their size.
+        {"a run of minus signs", used(1, "<rect id='a' x='" + times(900'000, "-") + "'/>"), ""},
+        {"a long text", used(1, "<text id='a'>" + times(2000, "W") + "</text>"), ""},
+        {"named parts", used(10'000, "<g id='a'><rect data-name='n'/><rect/></g>"), ""},
+    };
+    for (const auto& [what, file, fault] : cases) EXPECT_EQ(ArtPackage::read(file, "beast").fault, fault) << what;
+}
+
+TEST(ArtPackageTest, TheBudgetIsEnoughToPaintAnyPieceOfTheGame) {
+    ArtFolder art(Files::resource("art"));
+    for (const ArtEntry& entry : art.catalogue().entries()) {
+        ArtFile package("package", "<svg/>");
+        EXPECT_NO_THROW(spendOnPainting(package, *art.piece(entry.name))) << entry.name;
     }
 }

@@ -107,6 +107,11 @@ TEST_F(DLCLoaderTest, LoadsWhatThePlayerOwnsAndLaterTheLatestOfEachFile) {
 
     run([](DLCLoader& loader) { loader.restoreOfflineGraphics(); });
     EXPECT_EQ(requests(), (Paths {"/pet.svgz", "/beast.svgz"})); // The device has the latest world.
+
+    run([](DLCLoader& loader) { loader.load({"/ek.svgz?v=1"}); }); // The service has gone back to the old one.
+    EXPECT_EQ(requests(), Paths {"/ek.svgz?v=1"});
+    run([](DLCLoader& loader) { loader.restoreOfflineGraphics(); });
+    EXPECT_EQ(std::ranges::count(requests(), "/ek.svgz?v=2"), 0);
 }
 
 TEST_F(DLCLoaderTest, GoesOnAfterAFailureAndNotesIt) {

@@ -1,5 +1,6 @@
 #include "framework/GameStateManager.hpp"
 
+#include "base/ErrorTrap.hpp"
 #include "framework/GameStateEvent.hpp"
 #include "platform/device/Device.hpp"
 
@@ -221,6 +222,23 @@ TEST_F(GameStateManagerTest, BringsAStoredScreenBackEvenAfterACrash) {
     manager.clearStoredState("reward");
     Device last(options);
     EXPECT_FALSE(manager.hasRestoreForState("reward"));
+}
+
+TEST_F(GameStateManagerTest, AScreenThatThrowsDoesNotStarveTheUpdaters) {
+    struct Counter : IUpdater {
+        void update(double) override { ++updates; }
+        int updates = 0;
+    };
+    const auto counter = std::make_shared<Counter>();
+    manager.addUpdater(counter);
+    Screen& broken = add("broken");
+    manager.setStage(device.stage());
+    manager.initializeState("broken");
+    broken.onUpdate = [] { throw std::runtime_error("no such spoon"); };
+    ErrorTrap::setOpen(false);
+    device.run(200);
+    EXPECT_GT(broken.updates, 1);
+    EXPECT_EQ(counter->updates, broken.updates);
 }
 
 } // namespace

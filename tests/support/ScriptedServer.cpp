@@ -55,7 +55,9 @@ void ScriptedServer::serve() {
     while (true) {
         std::vector<pollfd> sockets {{_stop[0], POLLIN, 0}, {_listener, POLLIN, 0}};
         for (const Connection& connection : _connections) sockets.push_back({connection.socket, POLLIN, 0});
-        poll(sockets.data(), sockets.size(), -1);
+        if (poll(sockets.data(), sockets.size(), 100) == 0)
+            for (const Connection& connection : _connections)
+                if (connection.trickles) send(connection.socket, ".", 1, MSG_NOSIGNAL);
         if (sockets[0].revents) return;
 
         const std::lock_guard lock(_mutex);
@@ -106,5 +108,6 @@ bool ScriptedServer::reply(Connection& connection, Request request) {
         if (count <= 0) break;
         sent += static_cast<std::size_t>(count);
     }
-    return false;
+    connection.trickles = answer.trickles;
+    return answer.trickles;
 }

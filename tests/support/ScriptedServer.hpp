@@ -19,6 +19,7 @@ public:
         std::size_t missingBytes = 0; // Promised, but the connection ends before them.
         bool silent = false;          // Nothing comes, and the connection stays open.
         std::string raw {};           // Sent as it stands, in place of all the above.
+        bool trickles = false;        // The missing bytes follow one by one, ten a second.
     };
     struct Request {
         std::string method, path, head, body; // The head with its first line, as it came.
@@ -41,6 +42,7 @@ private:
     struct Connection {
         int socket;
         std::string received {};
+        bool trickles = false;
     };
     void serve();
     bool receive(Connection& connection); // False when it is over.

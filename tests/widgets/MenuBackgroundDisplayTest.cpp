@@ -1,5 +1,8 @@
 #include "widgets/MenuBackgroundDisplay.hpp"
 
+#include "drawing/BitmapCacheManager.hpp"
+#include "settings/CacheCategories.hpp"
+#include "settings/ProjectSettings.hpp"
 #include "widgets/WidgetFixture.hpp"
 
 struct MenuBackgroundDisplayTest : WidgetFixture {};
@@ -15,5 +18,16 @@ TEST_F(MenuBackgroundDisplayTest, HasAPanelOfTheWidthAskedFor) {
         EXPECT_EQ(colour(639 - left), 0xFF00836F);
         EXPECT_EQ(colour(320), 0xFFFFFFFF);
         EXPECT_EQ(MenuBackgroundDisplay(width).bitmap(), menu.bitmap());
+    }
+}
+
+TEST_F(MenuBackgroundDisplayTest, LeavesOnePictureInTheCacheHoweverOftenTheWindowChanges) {
+    const BitmapCacheManager& cache = BitmapCacheManager::getInstance();
+    const MenuBackgroundDisplay first(590);
+    const std::size_t pictures = cache.getCategoryData(CACHE_UI).size();
+    for (const double scale : {1.1, 1.2, 0.7}) {
+        ProjectSettings::getInstance().setProjectScale(scale);
+        EXPECT_EQ(MenuBackgroundDisplay(590).bitmap()->density(), scale);
+        EXPECT_EQ(cache.getCategoryData(CACHE_UI).size(), pictures);
     }
 }

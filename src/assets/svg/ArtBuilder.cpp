@@ -11,17 +11,59 @@ namespace {
 
 constexpr int DEEPEST = 60;
 
+// Prices, in the units of ArtFile::spend().
+constexpr std::size_t NODE_WORK = 10;
+constexpr std::size_t POINT_WORK = 10;
+constexpr double LETTER_WORK = 2000;
+
+std::size_t attributeBytes(const XmlNode& element) {
+    std::size_t bytes = NODE_WORK + element.name().size();
+    for (const auto& [name, value] : element.attributes()) bytes += name.size() + value.size();
+    return bytes;
+}
+
+std::size_t attributeBytesWithChildren(const XmlNode& element) {
+    std::size_t bytes = attributeBytes(element);
+    for (const XmlNode& inner : element.children()) bytes += attributeBytes(inner);
+    return bytes;
+}
+
+/// What it takes to look a colour up. A gradient is read anew for each shape.
+std::size_t colorWork(const ElementStyle::Color& color) {
+    if (!color.value.starts_with("url(")) return color.value.size();
+    const XmlNode& gradient = color.file->findHere(color.value);
+    const std::string_view link = gradient.attribute("xlink:href");
+    return color.value.size() + attributeBytesWithChildren(gradient)
+        + (link.empty() ? 0 : attributeBytesWithChildren(color.file->findHere(link)));
+}
+
 class Builder {
 public:
     explicit Builder(const ArtFile::Place& piece) : _piece(piece) {}
 
     std::shared_ptr<const VectorPart> build() {
         auto drawing = std::make_shared<VectorPart>();
-        at(_piece, [&] { addContent(_piece, ElementStyle().inside(_piece), *drawing); });
+        at(_piece, [&] {
+            spendOnStyle(_piece);
+            addContent(_piece, ElementStyle().inside(_piece), *drawing);
+        });
         return drawing;
     }
 
 private:
+    void spend(std::size_t work) { _piece.file.spend(static_cast<double>(work)); }
+
+    // Every use of an element reads its attributes and its classes again.
+    void spendOnStyle(const ArtFile::Place& place) {
+        spend(attributeBytes(place.element));
+        for (const std::string_view name : wordsIn(place.element.attribute("class"))) {
+            const ArtClass* const found = place.file.styles().findClass(name);
+            if (!found) continue;
+            for (const auto& [property, value] : found->properties) spend(NODE_WORK + property.size() + value.size());
+            if (!found->palette.empty()) spend(NODE_WORK * MAX_KEY_COLORS);
+        }
+    }
+
     // Gives faults their place.
     template <class Work> static void at(const ArtFile::Place& place, Work work) {
         try {
@@ -51,10 +93,12 @@ private:
         constexpr std::string_view UNSEEN[] {"defs",           "style", "clipPath", "linearGradient",
                                              "radialGradient", "title", "desc",     "metadata"};
         const std::string& kind = place.element.name();
+        spend(NODE_WORK + kind.size());
         if (std::ranges::find(UNSEEN, kind) != std::end(UNSEEN) || kind.find(':') != std::string::npos) return;
         at(place, [&] {
             if (++_depth > DEEPEST) throw std::invalid_argument("This is nested too deeply, or it uses itself");
-            _piece.file.count(1);
+            _piece.file.spend(ArtFile::PART_WORK);
+            spendOnStyle(place);
             const ElementStyle style = holder.inside(place);
             if (!style.isLeftOut) addPart(place, style, to);
             --_depth;
@@ -103,6 +147,7 @@ private:
         auto shape = std::make_shared<VectorShape>();
         shape->outline =
             place.element.name() == "text" ? lettering(place.element, style) : place.file.outlineOf(place.element);
+        spend(POINT_WORK * shape->outline->points().size() + colorWork(style.fill) + colorWork(style.line));
         shape->line = style.stroke;
         if (style.stroke.width > 0) shape->line.paint = style.lineOf(*shape->outline);
         if (style.isContour && shape->line.paint.kind == Paint::Kind::None) return nullptr;
@@ -114,9 +159,11 @@ private:
 
     // Words are drawn several times over each other: contour, edge, face.
     std::shared_ptr<const Outline> lettering(const XmlNode& text, const ElementStyle& style) {
+        spend(style.anchor.size());
         auto& outline = _lettering[{&text, style.fontSize, style.letterSpacing, style.anchor}];
         if (!outline) {
-            _piece.file.count(text.text().size());
+            spend(attributeBytesWithChildren(text));
+            _piece.file.spend(LETTER_WORK * static_cast<double>(text.text().size()));
             outline = std::make_shared<const Outline>(writeLetters(text, style));
         }
         return outline;

@@ -107,10 +107,10 @@ std::shared_ptr<const Outline> ArtFile::outlineOf(const XmlNode& shape) {
     return outline;
 }
 
-void ArtFile::count(std::size_t parts) {
-    constexpr std::size_t MAX_PARTS = 50'000;
-    _parts += parts;
-    if (_parts > MAX_PARTS) throw std::invalid_argument("The drawings have too many parts");
+void ArtFile::spend(double work) {
+    constexpr double MAX_WORK = 40e6;
+    _work += work;
+    if (!(_work <= MAX_WORK)) throw std::invalid_argument("The drawings are too much work");
 }
 
 std::shared_ptr<const Motion> ArtFile::motion(const Movement& movement) {
@@ -127,7 +127,7 @@ std::shared_ptr<const Motion> ArtFile::motion(const Movement& movement) {
 
     auto motion = std::make_shared<Motion>();
     const int length = frames(numberIn(words[1]) * FRAMES_PER_SECOND);
-    count(static_cast<std::size_t>(length));
+    spend(PART_WORK * length);
     for (int frame = 0; frame < length; ++frame)
         motion->poses.push_back(keyframes->at(frame / static_cast<double>(length), *easing));
     const double ahead = movement.framesAhead - numberIn(movement.delay) * FRAMES_PER_SECOND;

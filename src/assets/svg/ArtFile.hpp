@@ -42,7 +42,11 @@ public:
         auto operator<=>(const Movement&) const = default;
     };
     std::shared_ptr<const Motion> motion(const Movement& movement); // Shared as well.
-    void count(std::size_t parts); // That are added to the drawings of this file; letters and poses count, too.
+
+    /// Charges work to the file's budget. The unit is about what it takes to read one byte.
+    void spend(double work);
+    /// The price of a part or a pose.
+    static constexpr double PART_WORK = 400;
 
 private:
     void collect(const XmlNode& element, bool isShown);
@@ -50,7 +54,7 @@ private:
     XmlNode _root;
     ArtStyles _styles;
     FindFile _findFile;
-    std::size_t _parts = 0;
+    double _work = 0;
     std::vector<const XmlNode*> _pieces;
     std::unordered_map<std::string_view, const XmlNode*> _ids;
     std::unordered_map<const XmlNode*, std::shared_ptr<const Outline>> _outlines;

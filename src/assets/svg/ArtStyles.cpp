@@ -43,7 +43,6 @@ void ArtStyles::addRule(std::string_view selector, std::string_view body) {
     if (selector == ":root") {
         for (const auto& [name, value] : propertiesIn(body))
             _keyColors.insert_or_assign(std::string(name), readColor(value));
-        constexpr std::size_t MAX_KEY_COLORS = 200; // So many may each palette have, and each element repaint.
         if (_keyColors.size() > MAX_KEY_COLORS) throw std::invalid_argument("There are too many key colours");
     } else if (selector.starts_with("@keyframes")) {
         _motions.insert_or_assign(std::string(trimmed(selector.substr(10))), Keyframes(body));

@@ -12,6 +12,9 @@
 /// Which colour stands in for which.
 using Palette = std::map<std::uint32_t, std::uint32_t>;
 
+/// No palette has more colours than a file has key colours.
+inline constexpr std::size_t MAX_KEY_COLORS = 200;
+
 struct ArtClass {
     std::vector<std::pair<std::string, std::string>> properties; // In order, without the palette.
     Palette palette;

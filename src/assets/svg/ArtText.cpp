@@ -7,8 +7,8 @@ bool takeNumber(std::string_view& text, double& number) {
     constexpr double MOST = 1e6; // No drawing needs more, and painters trip over very large numbers.
     std::string_view digits = text;
     if (digits.starts_with('+')) digits.remove_prefix(1);
-    const std::size_t first = digits.find_first_not_of('-');
-    if (first > 1 || (digits[first] != '.' && (digits[first] < '0' || digits[first] > '9'))) return false;
+    const std::size_t first = digits.starts_with('-') ? 1 : 0;
+    if (first >= digits.size() || (digits[first] != '.' && (digits[first] < '0' || digits[first] > '9'))) return false;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
     if (error != std::errc()) return false;
     number = std::clamp(number, -MOST, MOST);

@@ -35,12 +35,13 @@ Keyframes::Keyframes(std::string_view body) {
         const std::size_t open = body.find('{'), close = body.find('}', std::min(open, body.size()));
         if (close == std::string_view::npos) return;
         const std::string_view values = body.substr(open + 1, close - open - 1);
-        for (const std::string_view at : wordsIn(body.substr(0, open), ',')) add(numberIn(at) / 100, values);
+        add(wordsIn(body.substr(0, open), ','), values);
         body.remove_prefix(close + 1);
     }
 }
 
-void Keyframes::add(double at, std::string_view values) {
+void Keyframes::add(const std::vector<std::string_view>& percentages, std::string_view values) {
+    constexpr std::size_t MAX_KEYS = 600; // Two for each frame of the longest clip.
     const std::vector<Property> properties = propertiesIn(values);
     const Easing* easing = nullptr;
     for (const auto& [name, value] : properties) {
@@ -58,8 +59,12 @@ void Keyframes::add(double at, std::string_view values) {
         std::vector<double> numbers = numbersIn(value);
         if (numbers.empty()) throw std::invalid_argument(std::string(name) + " needs a number");
         if (numbers.size() == 1) numbers.push_back(track == &_scale ? numbers[0] : 0);
-        const auto behind = std::ranges::upper_bound(*track, at, {}, &Key::at);
-        track->insert(behind, {at, numbers[0], numbers[1], easing});
+        if (track->size() + percentages.size() > MAX_KEYS) throw std::invalid_argument("There are too many keys");
+        for (const std::string_view percentage : percentages) {
+            const double at = numberIn(percentage) / 100;
+            const auto behind = std::ranges::upper_bound(*track, at, {}, &Key::at);
+            track->insert(behind, {at, numbers[0], numbers[1], easing});
+        }
     }
 }
 

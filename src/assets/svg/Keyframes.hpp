@@ -30,7 +30,7 @@ private:
         const Easing* easing;
     };
     using Track = std::vector<Key>;
-    void add(double at, std::string_view values);
+    void add(const std::vector<std::string_view>& percentages, std::string_view values);
     static Point valueAt(const Track& track, double time, const Easing& easing);
     Track _translate, _rotate, _scale, _opacity;
 };

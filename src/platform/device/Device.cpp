@@ -103,7 +103,7 @@ bool Device::turn() {
         parts.pointers.updateHover();
         parts.keyboard->updateFocus();
         ErrorTrap::run(EventType::FRAME.name, [&] { parts.stage->send(EventType::FRAME); });
-        parts.showStage();
+        ErrorTrap::run("painting", [&] { parts.showStage(); });
     }
     return !parts.ending;
 }

@@ -16,7 +16,11 @@ struct ClipLayer {
 /// The display object that shows one layer.
 class ClipPart : public Container {
 public:
-    explicit ClipPart(std::shared_ptr<const ClipLayer> layer) : _layer(std::move(layer)) { setName(_layer->name); }
+    ClipPart(const Clip& owner, std::shared_ptr<const ClipLayer> layer) : _owner(&owner), _layer(std::move(layer)) {
+        setName(_layer->name);
+    }
+
+    bool belongsTo(const Clip& clip) const { return &clip == _owner; }
 
     void pose(int frame) {
         Matrix place;
@@ -43,6 +47,7 @@ private:
         const VectorPart& drawing = *_layer->drawing;
         return drawing.placeAt(_frame).boxOf(drawing.boundsAt(_frame));
     }
+    const Clip* _owner; // Only compared: the part may outlive it.
     std::shared_ptr<const ClipLayer> _layer;
     int _frame = 1;
 };
@@ -66,14 +71,15 @@ std::vector<ClipLayer> cut(const std::shared_ptr<const VectorPart>& part) {
     }
     if (!holdsNames(*part)) return {{{}, part, {}}};
 
+    VectorPart holder = *part;
+    holder.parts.clear();
     std::vector<ClipLayer> layers;
     std::shared_ptr<VectorPart> open; // The piece that still grows.
     for (const auto& inner : part->parts) {
         for (ClipLayer& layer : cut(inner)) {
             if (layer.way.empty()) {
                 if (!open) {
-                    open = std::make_shared<VectorPart>(*part);
-                    open->parts.clear();
+                    open = std::make_shared<VectorPart>(holder);
                     layers.push_back({{}, open, {}});
                 }
                 open->parts.push_back(std::move(layer.drawing));
@@ -106,7 +112,7 @@ Clip::Clip(std::shared_ptr<const ClipDefinition> definition) : _definition(std::
     if (!layers) layers = layersOf(*_definition);
     for (const ClipLayer& layer : *layers) {
         if (&layer == &layers->front() && layer.way.empty()) continue; // The clip paints it itself: most have no other.
-        _parts.push_back(std::make_shared<ClipPart>(std::shared_ptr<const ClipLayer>(layers, &layer)));
+        _parts.push_back(std::make_shared<ClipPart>(*this, std::shared_ptr<const ClipLayer>(layers, &layer)));
         addChild(_parts.back());
     }
     pose();
@@ -145,8 +151,8 @@ void Clip::goToLabel(std::string_view label) {
 }
 
 bool Clip::isOwnPart(const DisplayObject& child) const {
-    return std::ranges::find(_parts, &child, [](const auto& part) -> const DisplayObject* { return part.get(); })
-        != _parts.end();
+    const auto* part = dynamic_cast<const ClipPart*>(&child);
+    return part && part->belongsTo(*this);
 }
 
 Rect Clip::ownBounds() const {

@@ -13,6 +13,9 @@ namespace {
 constexpr int FAILURE_ID = 2032;
 constexpr long LONGEST_FORGOTTEN = 60'000;                     // Milliseconds; nobody else ends these transfers.
 constexpr auto LAST_MOMENT = std::chrono::milliseconds(1'000); // For forgotten transfers at the end of the program.
+constexpr long SLOWEST_SPEED = 500;                            // Bytes a second. Less than this counts as silence.
+constexpr std::size_t MAX_HEADER_BYTES = 256 << 10;            // With the trailers of a chunked answer.
+constexpr auto LONGEST_STEP = std::chrono::milliseconds(10);   // A long download must leave time for play.
 
 /// All connections. Transfers may outlive the network that began them.
 struct Connections {
@@ -110,12 +113,20 @@ private:
         set(CURLOPT_NOSIGNAL, 1L);
         if (address.scheme == "http") set(CURLOPT_NOPROXY, "*"); // This machine needs no help to reach itself.
         set(CURLOPT_MAXFILESIZE_LARGE, static_cast<curl_off_t>(_maxBytes));
-        set(CURLOPT_LOW_SPEED_LIMIT, 1L); // Bytes a second.
+        set(CURLOPT_CONNECTTIMEOUT, static_cast<long>(request.timeoutSeconds));
+        set(CURLOPT_LOW_SPEED_LIMIT, SLOWEST_SPEED);
         set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(request.timeoutSeconds));
         set(CURLOPT_WRITEDATA, this);
         set(
             CURLOPT_WRITEFUNCTION, +[](char* bytes, std::size_t, std::size_t count, void* transfer) {
                 return static_cast<Transfer*>(transfer)->take({bytes, count}) ? count : 0;
+            });
+        set(CURLOPT_HEADERDATA, &_headerBytes);
+        set(
+            CURLOPT_HEADERFUNCTION, +[](char*, std::size_t, std::size_t count, void* total) {
+                std::size_t& bytes = *static_cast<std::size_t*>(total);
+                bytes += count;
+                return bytes <= MAX_HEADER_BYTES ? count : 0;
             });
 
         if (request.post) {
@@ -156,6 +167,7 @@ private:
     CURL* _easy = nullptr; // None once it is over.
     curl_slist* _headers = nullptr;
     std::size_t _maxBytes;
+    std::size_t _headerBytes = 0;
     std::string _body, _failure, _refusal;
     int _status = 0;
     bool _told = false;
@@ -200,12 +212,13 @@ public:
 private:
     /// Takes in all that has arrived, also during a long stall, and gives those that are over.
     std::vector<std::weak_ptr<Transfer>> moveOn() {
-        constexpr int MAX_ROUNDS = 200; // A long download must leave time for play.
-        for (int round = 0, stirring = 1; round < MAX_ROUNDS && stirring > 0; ++round) {
+        const auto end = std::chrono::steady_clock::now() + LONGEST_STEP;
+        int stirring = 0;
+        do {
             int running = 0;
             curl_multi_perform(_connections->multi, &running);
             curl_multi_wait(_connections->multi, nullptr, 0, 0, &stirring);
-        }
+        } while (stirring > 0 && std::chrono::steady_clock::now() < end);
         std::vector<std::weak_ptr<Transfer>> ended;
         int left = 0;
         while (const CURLMsg* message = curl_multi_info_read(_connections->multi, &left)) {

@@ -7,7 +7,8 @@
 
 namespace {
 
-constexpr double HIDDEN = 0.5 / 255; // Less alpha than this leaves no trace.
+constexpr double HIDDEN = 0.5 / 255;    // Less alpha than this leaves no trace.
+constexpr double SMALLEST_SCALE = 1e-4; // A smaller picture cannot be seen, and cairo fails on it.
 
 // Whether lengths of so many pixels come out as long as they were, to a fiftieth of a pixel: a scale times its inverse
 // is often not quite 1.
@@ -71,6 +72,7 @@ void PaintList::addPicture(const Picture& picture, const Matrix& place, double a
 
     const double unit = 1 / picture->density();
     const Matrix whole = sharpened(Matrix::scaling(unit, unit).then(place), shown.width, shown.height);
+    if (std::min(std::hypot(whole.a, whole.b), std::hypot(whole.c, whole.d)) < SMALLEST_SCALE) return;
     const Matrix moved = Matrix::translation(kept.x - shown.x, kept.y - shown.y).then(whole);
     const bool isOnlyMoved = moved == Matrix::translation(moved.tx, moved.ty);
     // Else its own pixels fade into each other, the outermost into what lies around.
@@ -124,6 +126,7 @@ void PaintList::endFilter() {
 void PaintList::clear() {
     _items.clear();
     _texts.clear();
+    _openClips = 0;
 }
 
 std::size_t PaintList::hash() const {

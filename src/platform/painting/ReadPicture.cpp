@@ -7,10 +7,29 @@
 #include <png.h>
 
 #include <algorithm>
+#include <string>
 
 namespace {
 
-Picture readPng(std::span<const std::byte> file, double density, int maxSide) {
+/// Returns the file without its texts and its colour profile. They are packed, and the library would unpack them all.
+std::string withoutPackedChunks(std::span<const std::byte> file) {
+    constexpr std::size_t SIGNATURE_BYTES = 8;
+    constexpr std::size_t FRAME_BYTES = 12; // A chunk's length, type and checksum.
+    std::string_view rest(reinterpret_cast<const char*>(file.data()), file.size());
+    std::string kept(rest.substr(0, SIGNATURE_BYTES));
+    rest.remove_prefix(kept.size());
+    while (rest.size() >= FRAME_BYTES) {
+        const std::size_t length = png_get_uint_32(reinterpret_cast<png_const_bytep>(rest.data()));
+        const std::string_view chunk = rest.substr(0, FRAME_BYTES + length);
+        const std::string_view type = chunk.substr(4, 4);
+        if (type != "zTXt" && type != "iTXt" && type != "iCCP") kept += chunk;
+        rest.remove_prefix(chunk.size());
+    }
+    return kept;
+}
+
+Picture readPng(std::span<const std::byte> wholeFile, double density, int maxSide) {
+    const std::string file = withoutPackedChunks(wholeFile);
     png_image image {};
     image.version = PNG_IMAGE_VERSION;
     struct Release {
@@ -31,6 +50,12 @@ Picture readPng(std::span<const std::byte> file, double density, int maxSide) {
 struct JpegFault : jpeg_error_mgr {
     std::jmp_buf escape;
 };
+
+// Each scan of a progressive picture goes over all its pixels. Encoders write about ten.
+void refuseEndlessScans(j_common_ptr jpeg) {
+    constexpr int MAX_SCANS = 50;
+    if (reinterpret_cast<j_decompress_ptr>(jpeg)->input_scan_number > MAX_SCANS) jpeg->err->error_exit(jpeg);
+}
 
 // The library leaves it by a long jump when the file is damaged: nothing in here may need a destructor.
 bool decodeJpeg(jpeg_decompress_struct& jpeg, JpegFault& fault, const Bitmap::Pixels* pixels) {
@@ -56,6 +81,9 @@ Picture readJpeg(std::span<const std::byte> file, double density, int maxSide) {
         jpeg_decompress_struct* jpeg;
         ~Release() { jpeg_destroy_decompress(jpeg); }
     } release {&jpeg};
+    jpeg_progress_mgr progress {};
+    progress.progress_monitor = refuseEndlessScans;
+    jpeg.progress = &progress;
     jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
     if (!decodeJpeg(jpeg, fault, nullptr)) return nullptr;
     if (std::max(jpeg.image_width, jpeg.image_height) > static_cast<JDIMENSION>(maxSide)) return nullptr;

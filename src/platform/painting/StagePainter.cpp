@@ -8,6 +8,12 @@
 #include <algorithm>
 #include <vector>
 
+namespace {
+
+constexpr int LONGEST_SIDE = 32767; // Of a cairo surface.
+
+} // namespace
+
 struct StagePainter::State {
     explicit State(int threads) : pool(threads) {}
 
@@ -18,6 +24,7 @@ struct StagePainter::State {
         Rect area, changed;
         CairoSurface surface;
         CairoCanvas canvas;
+        bool hasFailed = false; // The last painting broke off, so the next one covers the whole band.
     };
     std::vector<Band> bands;
 
@@ -39,17 +46,28 @@ struct StagePainter::State {
             const int top = height * i / count, bottom = height * (i + 1) / count;
             Band& band = bands.emplace_back();
             band.area = {0, static_cast<double>(top), static_cast<double>(width), static_cast<double>(bottom - top)};
-            band.surface.reset(cairo_image_surface_create_for_data(
-                reinterpret_cast<unsigned char*>(pixels.get()), CAIRO_FORMAT_RGB24, width, height,
-                width * static_cast<int>(sizeof(std::uint32_t))));
-            band.canvas.reset(cairo_create(band.surface.get()));
+            makeCanvas(band);
         }
+    }
+
+    void makeCanvas(Band& band) const {
+        band.surface.reset(cairo_image_surface_create_for_data(
+            reinterpret_cast<unsigned char*>(pixels.get()), CAIRO_FORMAT_RGB24, width, height,
+            width * static_cast<int>(sizeof(std::uint32_t))));
+        band.canvas.reset(cairo_create(band.surface.get()));
+    }
+
+    void paint(Band& band) const {
+        Painter(band.canvas.get(), band.changed).paint(shown);
+        // An error sticks to canvas and surface, and they would never paint again.
+        band.hasFailed = cairo_status(band.canvas.get()) != CAIRO_STATUS_SUCCESS;
+        if (band.hasFailed) makeCanvas(band);
     }
 
     void findBandsToPaint() {
         toPaint.clear();
         for (Band& band : bands) {
-            band.changed = {};
+            band.changed = band.hasFailed ? band.area : Rect {};
             for (const Rect& change : changes) band.changed = band.changed.united(change.intersected(band.area));
             if (!band.changed.isEmpty()) toPaint.push_back(&band);
         }
@@ -62,14 +80,17 @@ StagePainter::~StagePainter() = default;
 
 bool StagePainter::paint(const Stage& stage) {
     State& now = *_state;
-    const bool resized = stage.pixelWidth() != now.width || stage.pixelHeight() != now.height;
+    const int width = std::min(stage.pixelWidth(), LONGEST_SIDE);
+    const int height = std::min(stage.pixelHeight(), LONGEST_SIDE);
+    const bool resized = width != now.width || height != now.height;
     if (!resized && now.seenChanges == DisplayObject::changes()) return false;
     now.seenChanges = DisplayObject::changes();
 
+    now.next.clear(); // It holds half a frame when the last one has thrown.
     stage.paintInto(now.next, Matrix::translation(-stage.corner().x, -stage.corner().y), 1);
     now.changes.clear();
     if (resized) {
-        now.resize(stage.pixelWidth(), stage.pixelHeight());
+        now.resize(width, height);
         for (const State::Band& band : now.bands) now.changes.push_back(band.area);
     } else {
         now.next.findChanges(now.shown, now.changes);
@@ -77,10 +98,8 @@ bool StagePainter::paint(const Stage& stage) {
     std::swap(now.shown, now.next);
     now.next.clear();
     now.findBandsToPaint();
-    now.pool.share(static_cast<int>(now.toPaint.size()), [&](int i) {
-        const State::Band& band = *now.toPaint[static_cast<std::size_t>(i)];
-        Painter(band.canvas.get(), band.changed).paint(now.shown);
-    });
+    now.pool.share(
+        static_cast<int>(now.toPaint.size()), [&](int i) { now.paint(*now.toPaint[static_cast<std::size_t>(i)]); });
     return resized || !now.toPaint.empty();
 }
 

@@ -52,7 +52,6 @@ void Outline::addEllipse(const Rect& area) {
 
 void Outline::add(const Outline& other, const Matrix& place) {
     _verbs.insert(_verbs.end(), other._verbs.begin(), other._verbs.end());
-    _points.reserve(_points.size() + other._points.size());
     for (const Point& point : other._points) _points.push_back(place.apply(point));
 }
 

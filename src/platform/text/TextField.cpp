@@ -10,7 +10,8 @@
 
 namespace {
 
-constexpr double MARGIN = 2; // Around the text, on each side.
+constexpr double MARGIN = 2;               // Around the text, on each side.
+constexpr double LONGEST_KEPT_SIDE = 8192; // Pixels. A larger text is painted from its outlines each time.
 
 std::size_t byteOf(const std::string& utf8, int codePoint) {
     std::size_t byte = 0;
@@ -146,9 +147,9 @@ Rect TextField::ownBounds() const {
 
 void TextField::paintInto(PaintList& list, const Matrix& place, double alpha) const {
     if (text().empty()) return;
-    if (list.isForStage()) {
+    const double density = std::sqrt(std::abs(place.a * place.d - place.b * place.c));
+    if (list.isForStage() && std::max(_content->width(), _content->height()) * density <= LONGEST_KEPT_SIDE) {
         // A picture of the text is kept until the text or its size on the screen changes.
-        const double density = std::sqrt(std::abs(place.a * place.d - place.b * place.c));
         if (!(density > 0)) return;
         Picture& live = _content->live;
         if (!live || std::abs(live->density() - density) > 1e-6 * density) {

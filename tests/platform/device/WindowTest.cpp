@@ -153,4 +153,18 @@ TEST(Window, SaysInOneSentenceThatThereIsNoDisplay) {
     }
 }
 
+TEST(Window, PlaysOnWhenPaintingThrows) {
+    struct Unpaintable : Container {
+        void paintInto(PaintList&, const Matrix&, double) const override { throw std::runtime_error("no paint"); }
+    };
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device::Options options = windowed();
+    options.strict = false;
+    Device device(options);
+    device.stage().add<Unpaintable>();
+    testing::internal::CaptureStderr();
+    EXPECT_NO_THROW(device.run(100));
+    EXPECT_NE(testing::internal::GetCapturedStderr().find("error in painting: no paint"), std::string::npos);
+}
+
 } // namespace

@@ -161,6 +161,18 @@ TEST_F(Http, GivesUpOnASilentServerWhenToldTo) {
     EXPECT_TRUE(network->isBusy());
 }
 
+TEST_F(Http, GivesUpOnWhatWouldNeverEnd) {
+    std::string trailers = "HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n1\r\na\r\n0\r\n";
+    for (int i = 0; i < 300; ++i) trailers += "More: " + std::string(1000, 'x') + "\r\n";
+    server.answer("/trailers", {.raw = trailers + "\r\n"});
+    server.answer("/trickle", {.missingBytes = 1000, .trickles = true});
+    const auto longTail = send({.url = server.address("/trailers")});
+    const auto trickle = send({.url = server.address("/trickle"), .timeoutSeconds = 1});
+    const auto noHandshake = send({.url = replaceAll(server.address(), "http", "https"), .timeoutSeconds = 1});
+    run(3);
+    EXPECT_EQ(heard, "iii");
+}
+
 TEST_F(Http, AForgottenRequestLeavesAllTheSame) {
     server.answer("/log", {"ok"});
     network->sendAndForget({.url = server.address("/log"), .post = true, .form = {{"text", "bye"}}});

@@ -6,6 +6,9 @@
 
 #include <gtest/gtest.h>
 
+#include <sys/resource.h>
+#include <zlib.h>
+
 namespace {
 
 constexpr std::uint32_t BLUE = 0xFF0000FF, FAINT = 0x01FFFFFF;
@@ -71,6 +74,45 @@ TEST(Bitmap, ReadsPicturesFromAnywhereOrRefusesThem) {
     EXPECT_FALSE(read(file.substr(0, file.size() / 2)));
     EXPECT_FALSE(read(""));
     EXPECT_FALSE(read("\xFF\xD8\xFF junk that begins like a JPEG"));
+}
+
+TEST(Bitmap, LeavesThePackedTextsOfAPngPacked) {
+    const auto bigEndian = [](std::size_t number) {
+        return std::string {char(number >> 24), char(number >> 16), char(number >> 8), char(number)};
+    };
+    const std::vector<Bytef> text(7 << 20, 'a');
+    std::vector<Bytef> chunk(1 << 20);
+    constexpr std::string_view HEAD("zTXtk\0\0", 7);
+    std::ranges::copy(HEAD, chunk.begin());
+    uLongf size = chunk.size() - HEAD.size();
+    ASSERT_EQ(compress(chunk.data() + HEAD.size(), &size, text.data(), text.size()), Z_OK);
+    chunk.resize(HEAD.size() + size);
+    const std::string framed = bigEndian(chunk.size() - 4) + std::string(chunk.begin(), chunk.end())
+        + bigEndian(crc32_z(0, chunk.data(), chunk.size()));
+
+    TemporaryFolder folder;
+    sample()->writePng((folder.path() / "sample.png").c_str());
+    std::string file = Files::read(folder.path() / "sample.png").value();
+    constexpr std::size_t END_OF_HEADER = 33;
+    for (int i = 0; i < 60; ++i) file.insert(END_OF_HEADER, framed);
+
+    const auto peakMegabytes = [] {
+        rusage usage {};
+        getrusage(RUSAGE_SELF, &usage);
+        return usage.ru_maxrss >> 10;
+    };
+    const long before = peakMegabytes();
+    EXPECT_TRUE(readPicture(std::as_bytes(std::span(file))));
+    EXPECT_LT(peakMegabytes() - before, 50);
+}
+
+TEST(Bitmap, RefusesAJpegOfEndlessScans) {
+    std::string file = Files::read(PICTURE_SAMPLES "/grey-progressive.jpg").value();
+    EXPECT_TRUE(readPicture(std::as_bytes(std::span(file))));
+    const std::size_t lastScan = file.rfind("\xFF\xDA");
+    const std::string scan = file.substr(lastScan, file.size() - 2 - lastScan);
+    for (int i = 0; i < 100; ++i) file.insert(lastScan, scan);
+    EXPECT_FALSE(readPicture(std::as_bytes(std::span(file))));
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "platform/display/Shape.hpp"
 #include "platform/display/Stage.hpp"
 #include "platform/painting/Draw.hpp"
+#include "platform/text/TextField.hpp"
 
 #include <gtest/gtest.h>
 
@@ -178,6 +179,35 @@ TEST(StagePainter, AStretchedPixelIsFullToItsEdges) {
     EXPECT_EQ(rgbAt(painter, 11, 100), 0xFFFFFF);
     EXPECT_EQ(rgbAt(painter, 10, 100), 0);
     EXPECT_EQ(rgbAt(painter, 12, 100), 0);
+}
+
+TEST(StagePainter, GoesOnPaintingAfterWhatCannotBePainted) {
+    for (const double scale : {1.4e-16, 1e-5, 3e-5, 1e12}) {
+        Stage stage(640, 480);
+        StagePainter painter;
+        auto& odd = stage.add<BitmapDisplay>(std::make_shared<Bitmap>(50, 50, 1, 0xFFFF0000));
+        odd.setPosition(100, 100);
+        odd.setScale(scale);
+        stage.add<BitmapDisplay>(std::make_shared<Bitmap>(2, 2, 1, 0xFF102030)).setPosition(300, 100);
+        painter.paint(stage);
+        if (scale < 1) {
+            EXPECT_EQ(rgbAt(painter, 300, 100), 0x102030) << scale;
+        }
+        odd.setScale(1);
+        painter.paint(stage);
+        EXPECT_EQ(rgbAt(painter, 100, 100), 0xFF0000) << scale;
+        EXPECT_EQ(rgbAt(painter, 300, 100), 0x102030) << scale;
+    }
+}
+
+TEST(StagePainter, PaintsAStageOrATextThatIsWiderThanAnyBitmap) {
+    Stage stage(40'000, 480);
+    auto& text = stage.add<TextField>(TextFormat {.size = 20, .rgb = 0xFFFFFF}, std::string(5000, 'M'));
+    text.setAutoSize(true);
+    StagePainter painter;
+    painter.paint(stage);
+    const auto line = std::span(painter.pixels() + 14 * painter.pixelWidth(), painter.pixelWidth());
+    EXPECT_TRUE(std::ranges::any_of(line, [](std::uint32_t pixel) { return (pixel & 0xFFFFFF) == 0xFFFFFF; }));
 }
 
 } // namespace
