@@ -139,7 +139,8 @@ StandInTest::~StandInTest() {
 }
 
 void StandInTest::restart() {
-    standIn.emplace(clock, random, standin::StandIn::Options {.home = home.path()});
+    standIn.emplace(
+        clock, random, standin::StandIn::Options {.home = home.path(), .passwordCost = standin::PasswordCost::Minimal});
 }
 
 void StandInTest::order(std::string_view line) {

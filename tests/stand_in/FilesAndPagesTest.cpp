@@ -46,7 +46,8 @@ TEST_F(FilesAndPages, EveryFileThatAnAnswerNamesIsServed) {
 
     const auto snacks = readPackage(get(textAt(client.call("getSystemInfo"), "PetSnackArtPath")));
     ASSERT_TRUE(snacks);
-    const standin::Content content(Files::resource("service/content"), standin::FileShelf(Files::resource("service/files")));
+    const standin::Content content(
+        Files::resource("service/content"), standin::FileShelf(Files::resource("service/files")));
     for (const standin::Snack& snack : content.snacks) EXPECT_TRUE(snacks->childNamed("snack_" + snack.id)) << snack.id;
 }
 
@@ -54,7 +55,9 @@ TEST_F(FilesAndPages, ADemoReplacesTheLargePictureAndAFaultInTheContentNamesItsL
     const TemporaryFolder copy;
     std::filesystem::copy(Files::resource("service/content"), copy.path() / "content");
     std::filesystem::copy(Files::resource("service/files"), copy.path() / "files");
-    const auto read = [&] { return standin::Content(copy.path() / "content", standin::FileShelf(copy.path() / "files")); };
+    const auto read = [&] {
+        return standin::Content(copy.path() / "content", standin::FileShelf(copy.path() / "files"));
+    };
     const auto moonDetail = [&](std::string_view demo) {
         Files::write(copy.path() / "files/moonTowerDemo.svgz", demo);
         const standin::Content content = read();
@@ -67,7 +70,9 @@ TEST_F(FilesAndPages, ADemoReplacesTheLargePictureAndAFaultInTheContentNamesItsL
     try {
         read();
         ADD_FAILURE() << "The fault was not found";
-    } catch (const std::runtime_error& fault) { EXPECT_STREQ(fault.what(), "catalogue.xml:2: price cannot be \"cheap\""); }
+    } catch (const std::runtime_error& fault) {
+        EXPECT_STREQ(fault.what(), "catalogue.xml:2: price cannot be \"cheap\"");
+    }
 }
 
 TEST_F(FilesAndPages, EveryLinkLeadsToAPageAndTheCrownsPageGrantsCrowns) {

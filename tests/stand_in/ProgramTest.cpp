@@ -77,7 +77,8 @@ TEST(Program, ANewPlayerSignsUpTrainsBuysAndFindsItAllAfterARestart) {
     const standin::Response form = client.send({"/sign-up?deviceId=localTest&platform=Linux_test_app"});
     EXPECT_NE(form.body.find("<form"), std::string::npos);
     const std::string password = "crème & 100% =+";
-    const std::string token = tokenOf(client.send({"/sign-up", true, {{"username", "Tilly"}, {"password", password}}}).body);
+    const std::string token =
+        tokenOf(client.send({"/sign-up", true, {{"username", "Tilly"}, {"password", password}}}).body);
     ASSERT_TRUE(token.starts_with("Tilly|"));
 
     const XmlNode login = client.logIn({{"sessionToken", token}});

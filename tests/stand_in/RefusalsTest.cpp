@@ -72,7 +72,9 @@ TEST_F(Orders, EachFaultSpoilsOneAnswerAndOnlySomeLetThePurchaseThrough) {
         try {
             readXml(response.body);
             return false;
-        } catch (const XmlError&) { return true; }
+        } catch (const XmlError&) {
+            return true;
+        }
     };
     const auto csidOf = [](const Response& response) { return textAt(readXml(response.body), "CSID"); };
     const struct {

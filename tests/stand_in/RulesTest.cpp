@@ -152,7 +152,9 @@ TEST_F(Rules, SnacksAreBoughtEatenAndGone) {
     const XmlNode pack = recordOf(client.call("getCrownShopItems"), "Item", "Sku", "225472");
     const XmlNode bought = client.call(
         "buyPetSnackPack",
-        {{"templateId", "225472"}, {"saleId", textAt(pack, "SalePriceCrowns")}, {"price", textAt(pack, "BasePriceCrowns")}});
+        {{"templateId", "225472"},
+         {"saleId", textAt(pack, "SalePriceCrowns")},
+         {"price", textAt(pack, "BasePriceCrowns")}});
     EXPECT_EQ(snackCount(bought), snackCount(left) + 7);
     EXPECT_EQ(numberAt(bought, "Inventory/Crowns"), 9850);
 }

@@ -22,7 +22,9 @@ TEST_F(State, EverythingSurvivesARestart) {
     const std::string before = everything();
     restart();
     EXPECT_EQ(everything(), before);
-    EXPECT_EQ(textAt(client.logIn({{"sessionToken", textAt(login, "SessionToken")}}), "MapScores"), "id=MAP-QA-001|score=1500");
+    EXPECT_EQ(
+        textAt(client.logIn({{"sessionToken", textAt(login, "SessionToken")}}), "MapScores"),
+        "id=MAP-QA-001|score=1500");
 }
 
 TEST_F(State, NeitherTheFileNorTheLogHoldsASecret) {

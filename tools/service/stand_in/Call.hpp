@@ -47,7 +47,7 @@ struct Context {
     State& state;
     Random& random;
     Time now;
-    const std::string& address;
+    const StandIn::Options& options;
 };
 
 /// Returns the first value of this name, or null.

@@ -2,6 +2,7 @@
 
 #include "base/Strings.hpp"
 #include "stand_in/Element.hpp"
+#include "stand_in/Secrets.hpp"
 
 #include <cctype>
 
@@ -86,7 +87,8 @@ Response signUpPage(const Context& context, const Request& request) {
     const std::string fault = findSignUpFault(context.state, name, password);
     if (!fault.empty()) return formPage(TITLE, SIGN_UP_FORM, name, fault);
 
-    Account& account = context.state.openAccount(context.content.newcomer, password, context.now);
+    const std::string hash = hashPassword(password, context.options.passwordCost);
+    Account& account = context.state.openAccount(context.content.newcomer, hash, context.now);
     account.name = name;
     return page(
         "Welcome, " + name + "!",

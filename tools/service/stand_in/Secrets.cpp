@@ -38,11 +38,13 @@ std::string fingerprint(std::string_view secret) {
     return sodium_bin2hex(digits, sizeof digits, hash, sizeof hash);
 }
 
-std::string hashPassword(std::string_view password) {
+std::string hashPassword(std::string_view password, PasswordCost cost) {
     startSodium();
     char hash[crypto_pwhash_STRBYTES];
-    const int result = crypto_pwhash_str(
-        hash, password.data(), password.size(), crypto_pwhash_OPSLIMIT_INTERACTIVE, crypto_pwhash_MEMLIMIT_INTERACTIVE);
+    const bool isMinimal = cost == PasswordCost::Minimal;
+    const auto passes = isMinimal ? crypto_pwhash_OPSLIMIT_MIN : crypto_pwhash_OPSLIMIT_INTERACTIVE;
+    const auto memory = isMinimal ? crypto_pwhash_MEMLIMIT_MIN : crypto_pwhash_MEMLIMIT_INTERACTIVE;
+    const int result = crypto_pwhash_str(hash, password.data(), password.size(), passes, memory);
     if (result != 0) throw std::runtime_error("There is not enough memory to hash a password");
     return hash;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "stand_in/StandIn.hpp"
+
 #include <cstddef>
 #include <string>
 #include <string_view>
@@ -13,8 +15,7 @@ std::string secretDecimalDigits(std::size_t count);
 /// What is stored in place of a session id or token, so that the state file lets nobody in.
 std::string fingerprint(std::string_view secret);
 
-/// Slow on purpose: about a tenth of a second each.
-std::string hashPassword(std::string_view password);
+std::string hashPassword(std::string_view password, PasswordCost cost);
 bool isPassword(std::string_view password, const std::string& hash);
 
 } // namespace standin

@@ -45,10 +45,10 @@ void getSystemInfo(Call& call) {
     for (const FeatureName& name : FEATURES) call.add(name.element, orders.isOn(name.feature) ? "1" : "0");
     call.add("MinimumVersion", orders.minimumVersion());
     call.add("PetSnackArtPath", call.content.snackArt);
-    call.add("DownloadUrl", call.address + ABOUT_PATH);
-    call.add("PurchaseCrownsUrl", call.address + CROWNS_PATH);
-    call.add("RegistrationUrl", call.address + SIGN_UP_PATH);
-    call.add("MobileRegistrationUrl", call.address + SIGN_UP_PATH);
+    call.add("DownloadUrl", call.options.address + ABOUT_PATH);
+    call.add("PurchaseCrownsUrl", call.options.address + CROWNS_PATH);
+    call.add("RegistrationUrl", call.options.address + SIGN_UP_PATH);
+    call.add("MobileRegistrationUrl", call.options.address + SIGN_UP_PATH);
 }
 
 void loginMinigame(Call& call) {

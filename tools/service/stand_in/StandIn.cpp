@@ -6,8 +6,10 @@
 #include "stand_in/Element.hpp"
 #include "stand_in/FileShelf.hpp"
 #include "stand_in/Pages.hpp"
+#include "stand_in/Secrets.hpp"
 
 #include <cmath>
+#include <utility>
 
 namespace standin {
 
@@ -76,8 +78,10 @@ private:
     }
 
     void openSampleAccounts() {
-        for (const SampleAccount& sample : _content.sampleAccounts)
-            if (!_state.findAccount(sample.account.name)) _state.openAccount(sample.account, sample.password, now());
+        for (const SampleAccount& sample : _content.sampleAccounts) {
+            if (_state.findAccount(sample.account.name)) continue;
+            _state.openAccount(sample.account, hashPassword(sample.password, options.passwordCost), now());
+        }
     }
 
     std::string pathOf(std::string_view url) const {
@@ -90,7 +94,7 @@ private:
         if (path.find("..") != std::string::npos) return refuse(400, path, "A path must not hold \"..\"");
         if (path.starts_with(FileShelf::PATH_PREFIX)) return answerFile(path, name);
 
-        const Context context {_content, _state, _random, now(), options.address};
+        const Context context {_content, _state, _random, now(), options};
         if (const auto page = answerPage(path, context, request)) return *page;
         if (path == "/favicon.ico") return {.status = 204}; // Browsers ask for it by themselves.
 

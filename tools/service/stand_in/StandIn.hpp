@@ -39,6 +39,9 @@ struct LoggedCall {
     Fields form;
 };
 
+/// How hard a stored password is to crack. Normal takes about a tenth of a second for each login; Minimal is for tests.
+enum class PasswordCost { Normal, Minimal };
+
 /// Plays the part of the web service: it turns a request into a response. docs/service.md is the manual.
 /// It is not thread-safe.
 class StandIn {
@@ -48,6 +51,7 @@ public:
         std::string address = "https://stand-in.invalid";
         /// The folder of the state file. When it is empty, the state is kept in memory only.
         std::filesystem::path home;
+        PasswordCost passwordCost = PasswordCost::Normal;
     };
 
     /// The clock and the random numbers must outlive the stand-in. Give it a Random of its own, so that its draws do

@@ -4,7 +4,6 @@
 #include "base/Xml.hpp"
 #include "stand_in/AccountXml.hpp"
 #include "stand_in/Element.hpp"
-#include "stand_in/Secrets.hpp"
 #include "stand_in/Text.hpp"
 
 #include <cctype>
@@ -31,8 +30,8 @@ Account* State::findAccount(std::string_view name) {
     return nullptr;
 }
 
-Account& State::openAccount(Account account, std::string_view password, Time now) {
-    account.passwordHash = hashPassword(password);
+Account& State::openAccount(Account account, std::string passwordHash, Time now) {
+    account.passwordHash = std::move(passwordHash);
     for (Character& character : account.characters) {
         character.id = newId();
         character.nameId = newId();

@@ -19,7 +19,7 @@ struct State {
     /// Upper and lower case count as the same. Returns null when there is no such account.
     Account* findAccount(std::string_view name);
     /// Adds a copy of an account of the content, with ids of its own and with its times counted from now.
-    Account& openAccount(Account account, std::string_view password, Time now);
+    Account& openAccount(Account account, std::string passwordHash, Time now);
     std::string newId();
 
     bool operator==(const State&) const = default;
