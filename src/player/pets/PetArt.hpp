@@ -21,7 +21,7 @@
 class PetArt {
 public:
     /// The function gives the id of the selected pet, which the service's log gets when art cannot be drawn.
-    explicit PetArt(std::function<std::string()> selectedPetId) : _selectedPetId(std::move(selectedPetId)) {}
+    explicit PetArt(std::function<std::string()> selectedPetId);
 
     /// Settles the pets' art in order and then calls back, at once when nothing has to be downloaded. It takes the
     /// place of a running load, whose callback is dropped.
@@ -37,15 +37,16 @@ public:
     std::string artName(const PetData& pet) const;
     /// The pet's first frame, or the picture of an unknown pet when its art failed or is not settled.
     Picture icon(const PetData& pet) const;
+    static Picture unknownIcon();
     /// All art that was drawn, to draw it again at another scale.
     const std::vector<BrackleRecacher::Pet>& clips() const { return _clips; }
 
 private:
     void settleWaitingPets();
     bool settleWithoutDownload(const PetData& pet);
-    void download(const PetData& pet);
     void finishDownload(const std::shared_ptr<Clip>& content);
-    void stopDownload();
+    void stopLoading();
+    void failDownload(const PetData& pet);
     void useFallback(const PetData& pet);
     void drawDefaultPet(const DefaultPet& pet);
     bool drawFrames(const std::shared_ptr<Clip>& clip, const std::string& name);

@@ -111,9 +111,9 @@ public:
     /// The first frame of the pet at this index, or the picture of an unknown pet when it has no art of its own.
     Picture getPetIcon(int index) const;
     /// The key of the selected pet's frames in the cache's category of pets: "idle_left", then "attack_left".
-    std::string creatureType() const { return _art.artName(selectedPet()); }
+    std::string creatureType() const { return hasPet() ? _art.artName(selectedPet()) : ""; }
     /// Whether the selected pet's art failed, so that a default pet is shown in its place.
-    bool errorLoadingPet() const { return _art.fallback(selectedPet()) != nullptr; }
+    bool errorLoadingPet() const { return fallback() != nullptr; }
     /// The printed name of the default pet that is shown in place of the selected pet, or an empty one.
     std::string errorPetName() const;
     /// The art name of the default pet that is shown in place of the selected pet, or an empty one.
@@ -125,6 +125,8 @@ private:
     SelectedPetInformation();
 
     PetData& selectedRecord();
+    const DefaultPet* fallback() const { return hasPet() ? _art.fallback(selectedPet()) : nullptr; }
+    void addGains(const PetData& update);
     void applyWhatWaited();
     void armHatchTimer();
     void hatch();

@@ -53,8 +53,8 @@ struct PetData {
 
     /// Sets both spellings of the school.
     void setSchool(std::string_view school);
-    /// Sets the hatch time, and its end as counted from now.
-    void startHatching(int milliseconds);
+    /// Sets the hatch time, and its end as counted from now. The time is clamped to what an int holds, about 24 days.
+    void startHatching(double milliseconds);
 
     /// The level from 0 to MAX_LEVEL, or -1 for an egg.
     int petLevel() const { return std::min(level, MAX_LEVEL); }

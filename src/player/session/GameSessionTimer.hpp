@@ -5,16 +5,12 @@
 #include "player/session/IPlayerService.hpp"
 
 #include <string>
-#include <string_view>
 
 /// Watches a login. It looks at the clock once a minute, and asks the service once five minutes have passed since the
 /// session was last confirmed. It tells the active screen when the service refuses the session, or when fifteen
 /// minutes pass without a confirmation, and goes on doing so until it is deactivated.
 class GameSessionTimer {
 public:
-    static constexpr int SESSION_EXPIRED = 5302;
-    static constexpr std::string_view SESSION_EXPIRED_MESSAGE = "Your session has expired. You must login again.";
-
     GameSessionTimer();
 
     /// Starts a new period. The screen stays.

@@ -1,18 +1,23 @@
 #include "player/session/IPlayerService.hpp"
 
+#include "settings/ErrorCodes.hpp"
+
 namespace {
 
 class NoService : public IPlayerService {
 public:
     void logout() override {}
     void checkSession(Done done) override { fail(done); }
-    bool isThreeStrikesError(int) const override { return false; }
     void uploadUsedItems(const std::vector<ConsumeItemInformation>&, Done done) override { fail(done); }
     bool isUploadingUsedItems() const override { return false; }
     void loadPrices(Done done) override { fail(done); }
 
 private:
-    static void fail(const Done& done) { done({.kind = Outcome::Kind::NoConnection}); }
+    static void fail(const Done& done) {
+        done(
+            {Outcome::Kind::NoConnection, ErrorCodes::IO_STREAM_ERROR,
+             std::string(ErrorCodes::SERVER_CONNECTION_MESSAGE)});
+    }
 };
 
 IPlayerService* currentService = nullptr;

@@ -34,8 +34,6 @@ public:
     virtual void logout() = 0;
     /// Asks whether the current login is still valid.
     virtual void checkSession(Done done) = 0;
-    /// Whether a session check that was refused with this code may simply be repeated.
-    virtual bool isThreeStrikesError(int code) const = 0;
     /// Reports used items in one request. Its receiver replaces the inventory.
     virtual void uploadUsedItems(const std::vector<ConsumeItemInformation>& uses, Done done) = 0;
     /// Whether a request with used items is queued or on the wire. It is false once that request is cancelled.

@@ -1,0 +1,127 @@
+#include "player/characters/SelectedCharacterInformation.hpp"
+
+#include "base/ErrorReporter.hpp"
+#include "base/Numbers.hpp"
+#include "framework/SharedObjectManager.hpp"
+#include "platform/device/Device.hpp"
+#include "player/records/LastIndex.hpp"
+#include "player/records/Merge.hpp"
+#include "player/records/SharedObjectReader.hpp"
+#include "player/session/LoginInformation.hpp"
+#include "settings/GameEvents.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/RecordNames.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace {
+
+double now() {
+    return Device::current().clock().wallTime();
+}
+
+void storeField(std::string_view field, RecordValue value) {
+    const auto record = SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_PLAYER_INFO);
+    if (record) record->set(field, std::move(value));
+}
+
+} // namespace
+
+SelectedCharacterInformation& SelectedCharacterInformation::getInstance() {
+    static auto& instance = *new SelectedCharacterInformation;
+    return instance;
+}
+
+void SelectedCharacterInformation::populateCharacters(std::vector<CharacterData> characters) {
+    if (hasSelectedCharacter() && !_unlisted) _unlisted = selectedRecord();
+    _characters = std::move(characters);
+    storeCharacters();
+    if (hasSelectedCharacter()) selectCharacterByCharId(charId());
+}
+
+bool SelectedCharacterInformation::selectCharacterByCharId(std::string_view id) {
+    const int index = lastIndexOf(_characters, &CharacterData::charId, id);
+    if (index < 0) {
+        ErrorReporter::getInstance().reportWarning(
+            "SelectedCharacterInformation.selectCharacterByCharId: no character in the list matched the id - "
+            + std::string(id));
+        return false;
+    }
+    _selectedIndex = index;
+    _unlisted.reset();
+    startEnergyPeriod();
+    storeField(StoredField::LAST_CHAR_ID, {charId()});
+    return true;
+}
+
+void SelectedCharacterInformation::updateSelectedCharacter(const CharacterData& update) {
+    if (!hasSelectedCharacter()) return;
+    CharacterData& character = selectedRecord();
+    mergeSent(character.maxEnergy, update.maxEnergy);
+    if (update.energy > -1) {
+        character.setEnergy(update.energy);
+        LoginInformation::getInstance().updateTimeStamp();
+        startEnergyPeriod();
+    }
+    mergeSent(character.level, update.level);
+    mergeSent(character.name, update.name);
+    mergeSent(character.school, update.school);
+    storeCharacters();
+}
+
+void SelectedCharacterInformation::clearSelectedCharacter() {
+    _selectedIndex = -1;
+    _unlisted.reset();
+}
+
+void SelectedCharacterInformation::clear() {
+    clearSelectedCharacter();
+    _characters.clear();
+}
+
+void SelectedCharacterInformation::checkEnergyTimer() {
+    if (!hasSelectedCharacter() || energy() >= maxEnergy()) return;
+    const bool isDue = now() >= _periodStart + _energyPeriod;
+    creditEnergySince(_periodStart);
+    if (isDue) send(EVENT_ENERGY_UPDATE);
+}
+
+void SelectedCharacterInformation::checkEnergyLevelFromStoredTime(double storedTime) {
+    if (hasSelectedCharacter()) creditEnergySince(storedTime);
+}
+
+const CharacterData& SelectedCharacterInformation::selectedCharacter() const {
+    static const CharacterData NOBODY {.energy = 0, .maxEnergy = 0, .level = 0};
+    if (!hasSelectedCharacter()) return NOBODY;
+    return _unlisted ? *_unlisted : _characters[_selectedIndex];
+}
+
+void SelectedCharacterInformation::setEnergy(int energy) {
+    if (hasSelectedCharacter()) selectedRecord().setEnergy(energy);
+}
+
+CharacterData& SelectedCharacterInformation::selectedRecord() {
+    return _unlisted ? *_unlisted : _characters[_selectedIndex];
+}
+
+void SelectedCharacterInformation::startEnergyPeriod() {
+    const bool isSubscriber = LoginInformation::getInstance().isSubscriber();
+    _energyPeriod = isSubscriber ? ProjectSettings::energyTimeSubscriber() : ProjectSettings::energyTimeFreePlay();
+    _periodStart = now();
+}
+
+void SelectedCharacterInformation::creditEnergySince(double start) {
+    const double time = now();
+    const double elapsed = std::max(time - start, 0.0); // The clock may have been set back.
+    const double points = std::floor(elapsed / _energyPeriod);
+    const double rest = std::fmod(elapsed, _energyPeriod);
+    if (points > 0) updateSelectedCharacter({.energy = toInt(std::min<double>(energy() + points, maxEnergy()))});
+    // The time that is left over counts towards the next point.
+    _periodStart = time - std::min<double>(rest, _energyPeriod);
+}
+
+void SelectedCharacterInformation::storeCharacters() const {
+    storeField(StoredField::CHARACTERS, SharedObjectReader::convertCharList(_characters));
+}

@@ -1,0 +1,132 @@
+#include "player/scores/MapScoreInformation.hpp"
+
+#include "framework/SharedObjectManager.hpp"
+#include "player/records/LastIndex.hpp"
+#include "player/session/LoginInformation.hpp"
+#include "settings/RecordNames.hpp"
+
+#include <algorithm>
+#include <cstddef>
+#include <utility>
+
+namespace {
+
+// Three parallel lists in the player record: the owners, and for each of them the maps and the scores.
+constexpr std::string_view OWNERS = "mapScorePetNames";
+constexpr std::string_view MAPS_OF_OWNERS = "mapScoreNames";
+constexpr std::string_view SCORES_OF_OWNERS = "mapScores";
+
+// Two parallel lists in the logged-out record.
+constexpr std::string_view LOGGED_OUT_MAPS = "loggedOutMapScoreNames";
+constexpr std::string_view LOGGED_OUT_SCORES = "loggedOutMapScores";
+
+std::shared_ptr<LocalRecord> openRecord(std::string_view name) {
+    return SharedObjectManager::getInstance().getSharedObject(name);
+}
+
+const RecordValue::List& listIn(const RecordValue& value) {
+    static const RecordValue::List EMPTY;
+    const auto* const list = value.as<RecordValue::List>();
+    return list ? *list : EMPTY;
+}
+
+/// One member of every entry, from the last entry to the first.
+template <class Member> RecordValue column(const std::vector<MapScoreData>& scores, Member member) {
+    RecordValue::List list;
+    for (auto entry = scores.rbegin(); entry != scores.rend(); ++entry) list.push_back({(*entry).*member});
+    return {std::move(list)};
+}
+
+/// In a damaged record one list may be shorter than the other.
+std::vector<MapScoreData> readScores(const RecordValue& storedMaps, const RecordValue& storedScores) {
+    const RecordValue::List& maps = listIn(storedMaps);
+    const RecordValue::List& points = listIn(storedScores);
+    std::vector<MapScoreData> scores;
+    for (std::size_t i = 0; i < std::min(maps.size(), points.size()); ++i) {
+        scores.push_back({.name = maps[i].textOr(""), .score = points[i].integerOr(0)});
+    }
+    return scores;
+}
+
+} // namespace
+
+MapScoreInformation& MapScoreInformation::getInstance() {
+    static auto& instance = *new MapScoreInformation;
+    return instance;
+}
+
+int MapScoreInformation::getMapScore(std::string_view mapId) const {
+    const int index = lastIndexOf(*_selected, &MapScoreData::name, mapId);
+    return index < 0 ? 0 : (*_selected)[index].score;
+}
+
+void MapScoreInformation::setMapScore(std::string_view mapId, int score) {
+    const int index = lastIndexOf(*_selected, &MapScoreData::name, mapId);
+    if (index < 0) {
+        _selected->push_back({.name = std::string(mapId), .score = score});
+    } else {
+        (*_selected)[index].score = score;
+    }
+    updateStoredScores();
+}
+
+void MapScoreInformation::addPetMapScoreData(std::string_view scoreId, std::vector<MapScoreData> scores) {
+    _petScores.insert_or_assign(std::string(scoreId), std::make_shared<Scores>(std::move(scores)));
+}
+
+void MapScoreInformation::setSelectedPet(std::string_view scoreId) {
+    const auto found = _petScores.find(scoreId);
+    if (found == _petScores.end()) return;
+    _selected = found->second;
+    updateStoredScores();
+}
+
+void MapScoreInformation::restoreLoggedOutMapScores() {
+    if (const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA)) {
+        *_loggedOutScores = readScores(record->get(LOGGED_OUT_MAPS), record->get(LOGGED_OUT_SCORES));
+        std::ranges::reverse(*_loggedOutScores);
+    }
+    _selected = _loggedOutScores;
+}
+
+void MapScoreInformation::restorePetMapScores(const LocalRecord& playerRecord) {
+    const RecordValue::List& owners = listIn(playerRecord.get(OWNERS));
+    const RecordValue::List& maps = listIn(playerRecord.get(MAPS_OF_OWNERS));
+    const RecordValue::List& scores = listIn(playerRecord.get(SCORES_OF_OWNERS));
+    for (std::size_t i = std::min({owners.size(), maps.size(), scores.size()}); i-- > 0;) {
+        addPetMapScoreData(owners[i].textOr(""), readScores(maps[i], scores[i]));
+    }
+}
+
+void MapScoreInformation::updateStoredScores() const {
+    if (LoginInformation::getInstance().loggedIn()) {
+        storePetScores();
+    } else {
+        storeLoggedOutScores();
+    }
+}
+
+void MapScoreInformation::storePetScores() const {
+    const auto record = openRecord(SHARED_OBJECT_PLAYER_INFO);
+    if (!record || _petScores.empty()) return;
+    RecordValue::List owners;
+    RecordValue::List maps;
+    RecordValue::List points;
+    for (const auto& [owner, scores] : _petScores) {
+        owners.push_back({owner});
+        maps.push_back(column(*scores, &MapScoreData::name));
+        points.push_back(column(*scores, &MapScoreData::score));
+    }
+    record->set(OWNERS, {std::move(owners)});
+    record->set(MAPS_OF_OWNERS, {std::move(maps)});
+    record->set(SCORES_OF_OWNERS, {std::move(points)});
+    record->flush();
+}
+
+void MapScoreInformation::storeLoggedOutScores() const {
+    const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA);
+    if (!record) return;
+    record->set(LOGGED_OUT_MAPS, column(*_loggedOutScores, &MapScoreData::name));
+    record->set(LOGGED_OUT_SCORES, column(*_loggedOutScores, &MapScoreData::score));
+    record->flush();
+}

@@ -1,0 +1,318 @@
+#include "player/session/LoginInformation.hpp"
+
+#include "base/ErrorReporter.hpp"
+#include "framework/SharedObjectManager.hpp"
+#include "platform/device/Device.hpp"
+#include "player/characters/SelectedCharacterInformation.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
+#include "player/records/LastIndex.hpp"
+#include "player/records/SharedObjectReader.hpp"
+#include "player/scores/MapScoreInformation.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/RecordNames.hpp"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+using Items = std::vector<GameInventoryItemData>;
+
+std::shared_ptr<LocalRecord> openRecord(std::string_view name) {
+    return SharedObjectManager::getInstance().getSharedObject(name);
+}
+
+void storeField(std::string_view recordName, std::string_view field, RecordValue value) {
+    if (const auto record = openRecord(recordName)) record->set(field, std::move(value));
+}
+
+std::string storedText(std::string_view recordName, std::string_view field) {
+    const auto record = openRecord(recordName);
+    return record ? record->get(field).textOr("") : "";
+}
+
+/// A token without a bar holds no name. It is a secret, and must never be shown in place of one.
+std::string userNameIn(const std::string& token) {
+    const std::size_t bar = token.find('|');
+    return bar == 0 || bar == std::string::npos ? std::string(DEFAULT_USER_NAME) : token.substr(0, bar);
+}
+
+int indexOfItem(const Items& items, std::string_view sku) {
+    return lastIndexOf(items, &GameInventoryItemData::sku, sku);
+}
+
+void takeOneUnit(Items& items, std::string_view sku) {
+    const int index = indexOfItem(items, sku);
+    if (index < 0) return;
+    if (items[index].quantity > 1) {
+        --items[index].quantity;
+    } else {
+        items.erase(items.begin() + index);
+    }
+}
+
+ConsumeItemInformation describeUse(std::string_view sku, const ItemUse& use) {
+    const SelectedCharacterInformation& character = SelectedCharacterInformation::getInstance();
+    const SelectedPetInformation& pet = SelectedPetInformation::getInstance();
+    return {
+        .sku = std::string(sku),
+        .characterId = character.charId(),
+        .petId = pet.petId(),
+        .energyBalance = character.energy(),
+        .mapId = use.mapId,
+        .petExp = pet.exp(),
+        .petUpgradeLevel = use.petUpgradeLevel,
+        .wave = use.wave,
+        .score = use.score,
+        .foodRemaining = use.foodRemaining,
+        .silver = use.silver,
+        .guardianType = pet.petClass(),
+        .guardianLevel = pet.petLevel(),
+        .thistlewickPctFull = use.thistlewickPctFull,
+    };
+}
+
+} // namespace
+
+LoginInformation& LoginInformation::getInstance() {
+    static auto& instance = *new LoginInformation;
+    return instance;
+}
+
+void LoginInformation::setLogin(LoginData login) {
+    _userName = userNameIn(login.sessionToken);
+    _sessionId = std::move(login.sessionId);
+    _clientSessionId = std::move(login.clientSessionId);
+    _sessionToken = std::move(login.sessionToken);
+    _crowns = login.crowns;
+    _isSubscriber = login.isSubscriber;
+    _mapsCompleted = std::move(login.mapsCompleted);
+    claimLoggedOutData();
+    storeMaps();
+    updateInventory(std::move(login.inventory));
+
+    _loggedIn = true;
+    _sessionTimer.activate();
+    MapScoreInformation::getInstance().setSelectedPet(NO_PETS_SCORE_ID);
+    storeSession();
+    ProjectSettings::getInstance().optionCodesSelected = false;
+}
+
+void LoginInformation::claimLoggedOutData() {
+    // The logged-out progress is about to be sent as this user's own, so another user's must go.
+    if (!loggedOutUserName.empty() && loggedOutUserName != _userName) _loggedOutMapsCompleted = _mapsCompleted;
+    loggedOutUserName = _userName;
+    storeField(SHARED_OBJECT_LOGGED_OUT_DATA, StoredField::LOGGED_OUT_USER_NAME, {loggedOutUserName});
+}
+
+void LoginInformation::clearLogin() {
+    if (_loggedIn) IPlayerService::current().logout();
+    _loggedIn = false;
+    _crowns = 0;
+    _hasArtFailed = false;
+    _userName = DEFAULT_USER_NAME;
+    _clientSessionId.clear();
+    SharedObjectManager::getInstance().clearObject(SHARED_OBJECT_PLAYER_INFO);
+    restoreLoggedOutData();
+
+    MapScoreInformation& scores = MapScoreInformation::getInstance();
+    scores.clearPetMapScoreData();
+    scores.restoreLoggedOutMapScores();
+    ProjectSettings::getInstance().reloadPetData = false;
+    _sessionTimer.deactivate();
+}
+
+void LoginInformation::clearWebSession() {
+    _sessionId.clear();
+    _sessionToken.clear();
+    SharedObjectManager::getInstance().clearObject(SHARED_OBJECT_SESSION_DATA);
+}
+
+void LoginInformation::restoreLoggedOutData() {
+    if (const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA)) {
+        using namespace SharedObjectReader;
+        loggedOutUserName = record->get(StoredField::LOGGED_OUT_USER_NAME).textOr("");
+        _loggedOutMapsCompleted = getMapsCompletedList(*record).value_or(std::vector<std::string> {});
+        _inventory = getAccountInventoryList(*record).value_or(Items {});
+        _usedItems = getConsumedItemList(*record).value_or(std::vector<ConsumeItemInformation> {});
+    }
+    _mapsCompleted = _loggedOutMapsCompleted;
+    _forcedInventory.reset();
+}
+
+bool LoginInformation::hasSessionToken() const {
+    return !_sessionToken.empty() || !storedText(SHARED_OBJECT_SESSION_DATA, StoredField::SESSION_TOKEN).empty();
+}
+
+void LoginInformation::updateTimeStamp() {
+    storeField(SHARED_OBJECT_SESSION_DATA, StoredField::TIME, {Device::current().clock().wallTime()});
+}
+
+void LoginInformation::setSessionTimeoutGameState(IBrackleGameState& screen) {
+    if (_sessionTimer.active()) _sessionTimer.setActiveGameSession(&screen);
+}
+
+void LoginInformation::setCrowns(int crowns) {
+    _crowns = crowns;
+    storeField(SHARED_OBJECT_SESSION_DATA, StoredField::CROWNS, {_crowns});
+}
+
+void LoginInformation::setUserName(std::string name) {
+    _userName = std::move(name);
+    storeField(SHARED_OBJECT_USERNAME, StoredField::USER_NAME, {_userName});
+}
+
+std::string LoginInformation::storedUsername() const {
+    return storedText(SHARED_OBJECT_USERNAME, StoredField::USER_NAME);
+}
+
+bool LoginInformation::isNewMapCompletion(std::string_view mapId) const {
+    return std::ranges::find(_mapsCompleted, mapId) == _mapsCompleted.end();
+}
+
+void LoginInformation::addMapCompleted(std::string_view mapId) {
+    std::vector<std::string> mapIds = _mapsCompleted;
+    mapIds.emplace_back(mapId);
+    setMapsCompleted(std::move(mapIds));
+}
+
+void LoginInformation::setMapsCompleted(std::vector<std::string> mapIds) {
+    _mapsCompleted = std::move(mapIds);
+    _loggedOutMapsCompleted = _mapsCompleted;
+    storeMaps();
+    // Without a login this is the only copy of the progress, so it must survive a crash.
+    if (const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA)) record->flush();
+}
+
+bool LoginInformation::completedMapsNeedReconciliation() const {
+    const auto isMissing = [this](const std::string& mapId) {
+        return std::ranges::find(_loggedOutMapsCompleted, mapId) == _loggedOutMapsCompleted.end();
+    };
+    return _mapsCompleted.size() != _loggedOutMapsCompleted.size() || std::ranges::any_of(_mapsCompleted, isMissing);
+}
+
+const Items& LoginInformation::inventory() const {
+    return _forcedInventory ? *_forcedInventory : _inventory;
+}
+
+Items& LoginInformation::currentInventory() {
+    return _forcedInventory ? *_forcedInventory : _inventory;
+}
+
+void LoginInformation::updateInventory(Items items) {
+    _inventory = std::move(items);
+    _forcedInventory.reset();
+    storeItems();
+}
+
+bool LoginInformation::hasInventoryItem(std::string_view sku) const {
+    return indexOfItem(inventory(), sku) >= 0;
+}
+
+int LoginInformation::getInventoryItemCount(std::string_view sku) const {
+    const int index = indexOfItem(inventory(), sku);
+    return index < 0 ? 0 : inventory()[index].quantity;
+}
+
+std::vector<std::string> LoginInformation::assetPaths() const {
+    std::vector<std::string> paths;
+    for (const GameInventoryItemData& item : inventory()) {
+        paths.insert(paths.end(), item.assetPaths.begin(), item.assetPaths.end());
+    }
+    return paths;
+}
+
+void LoginInformation::flagInventoryGraphicLoadError(std::string_view path) {
+    const std::string& base = ProjectSettings::getInstance().service.serverURLBase;
+    const std::string_view barePath = path.starts_with(base) ? path.substr(base.size()) : path;
+    Items& items = currentInventory();
+    const auto owner = std::find_if(items.rbegin(), items.rend(), [&](const GameInventoryItemData& item) {
+        return item.hasLoadPath(path) || item.hasLoadPath(barePath);
+    });
+    if (owner != items.rend()) {
+        owner->failedGraphicLoad = true;
+        _hasArtFailed = true;
+    }
+    ErrorReporter::getInstance().reportWarning("Unable to load DLC at path: " + base + std::string(barePath));
+}
+
+std::vector<std::string> LoginInformation::getInventoryErrorNames() const {
+    std::vector<std::string> names;
+    for (const GameInventoryItemData& item : inventory()) {
+        if (item.failedGraphicLoad) names.push_back(item.name);
+    }
+    std::ranges::reverse(names);
+    return names;
+}
+
+void LoginInformation::consumeInventoryItem(std::string_view sku, const ItemUse& use) {
+    if (!hasInventoryItem(sku)) return;
+    // The caller's code may be a view into the very item that goes away.
+    const std::string& code = _usedItems.emplace_back(describeUse(sku, use)).sku;
+    takeOneUnit(_inventory, code);
+    if (_forcedInventory) takeOneUnit(*_forcedInventory, code);
+    storeItems();
+}
+
+void LoginInformation::processConsumedItemList(UploadCallback callback) {
+    if (!_loggedIn || _usedItems.empty()) {
+        _uploadCallback = nullptr;
+        callback(true, 0, "");
+        return;
+    }
+    _uploadCallback = std::move(callback);
+    IPlayerService& service = IPlayerService::current();
+    // A second request would have the same items charged twice.
+    if (_sentCount > 0 && service.isUploadingUsedItems()) return;
+    _sentCount = _usedItems.size();
+    const std::vector<ConsumeItemInformation> uses = _usedItems; // The outcome may change the queue during the call.
+    service.uploadUsedItems(uses, [this](const IPlayerService::Outcome& outcome) { finishUpload(outcome); });
+}
+
+void LoginInformation::finishUpload(const IPlayerService::Outcome& outcome) {
+    using Kind = IPlayerService::Outcome::Kind;
+    const bool success = outcome.kind == Kind::Complete;
+    const bool isRejected = outcome.kind == Kind::Refused && outcome.code == USED_ITEMS_REJECTED;
+    const std::size_t sentCount = std::min(std::exchange(_sentCount, 0), _usedItems.size());
+    if (success || isRejected) {
+        // What was used while the request was out waits for the next one.
+        _usedItems.erase(_usedItems.begin(), _usedItems.begin() + static_cast<std::ptrdiff_t>(sentCount));
+        storeItems();
+    }
+
+    const UploadCallback callback = std::exchange(_uploadCallback, nullptr);
+    if (!callback) return;
+    if (success) {
+        callback(true, 0, "");
+    } else {
+        callback(false, outcome.code, outcome.message);
+    }
+}
+
+void LoginInformation::storeMaps() const {
+    using SharedObjectReader::convertTexts;
+    storeField(SHARED_OBJECT_SESSION_DATA, StoredField::MAPS_COMPLETED, convertTexts(_mapsCompleted));
+    storeField(SHARED_OBJECT_LOGGED_OUT_DATA, StoredField::MAPS_COMPLETED, convertTexts(_loggedOutMapsCompleted));
+}
+
+void LoginInformation::storeItems() const {
+    using namespace SharedObjectReader;
+    storeField(SHARED_OBJECT_SESSION_DATA, StoredField::INVENTORY, convertAccountInventory(inventory()));
+    const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA);
+    if (!record) return;
+    record->set(StoredField::INVENTORY, convertAccountInventory(_inventory));
+    record->set(StoredField::CONSUMED_ITEMS, convertConsumedItems(_usedItems));
+    record->flush();
+}
+
+void LoginInformation::storeSession() const {
+    const auto record = openRecord(SHARED_OBJECT_SESSION_DATA);
+    if (!record) return;
+    record->set(StoredField::SESSION_ID, {_sessionId});
+    record->set(StoredField::SESSION_TOKEN, {_sessionToken});
+    record->set(StoredField::CLIENT_SESSION_ID, {_clientSessionId});
+    record->set(StoredField::MAPS_COMPLETED_AT_LOGIN, SharedObjectReader::convertTexts(_mapsCompleted));
+    record->set(StoredField::IS_SUBSCRIBER, {_isSubscriber});
+    record->set(StoredField::TIME, {Device::current().clock().wallTime()});
+    record->set(StoredField::CROWNS, {_crowns});
+}
