@@ -36,7 +36,8 @@ public:
             const Point place = map.toLocal(event.stagePoint);
             _screen = toText(place.x) + "," + toText(place.y);
         });
-        _listenings.on(device.stage(), EventType::KEY_DOWN, [this](KeyEvent& event) { call(event.code == Key::ENTER); });
+        _listenings.on(
+            device.stage(), EventType::KEY_DOWN, [this](KeyEvent& event) { call(event.code == Key::ENTER); });
     }
 
 private:
@@ -58,7 +59,8 @@ private:
 TEST(GameCommands, ReachTheStandInAndTheTilesOrSayWhyNot) {
     const std::pair<const char*, const char*> cases[] {
         // The restart comes first: this process has no threads yet.
-        {"service getSystemInfo http 503\nrestart\nkey enter\nwait for failed\nservice ok\nkey enter\nwait for answered",
+        {"service getSystemInfo http 503\nrestart\nkey enter\nwait for failed\nservice ok\nkey enter\nwait for "
+         "answered",
          "passed"},
         {"key enter\nwait for answered\nexpect call getSystemInfo minigameId=Munchwall", "passed"},
         {"key enter\nexpect call getSystemInfo minigameId=Other",

@@ -110,7 +110,9 @@ standin::StandIn& ServiceCommands::standIn(const Device::Options& options) {
         _clock = options.clock;
         // With the time in the seed, a stand-in made after a restart does not hand out the same sessions again.
         _random.emplace(options.seed + static_cast<std::uint64_t>(_clock->wallTime()));
-        _standIn.emplace(*_clock, *_random, standin::StandIn::Options {.home = options.home / "stand-in"});
+        standin::StandIn::Options standInOptions {.home = options.home / "stand-in"};
+        standInOptions.passwordCost = standin::PasswordCost::Minimal;
+        _standIn.emplace(*_clock, *_random, standInOptions);
     }
     return *_standIn;
 }
