@@ -4,12 +4,14 @@
 #include "platform/painting/Draw.hpp"
 #include "platform/storage/RecordFormat.hpp"
 #include "platform/text/TextField.hpp"
+#include "player/records/ServerResponseParser.hpp"
 
 #include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -41,6 +43,36 @@ void readRecordTwice(const std::string& text) {
     }
 }
 
+void readAnswer(const std::string& text) {
+    using namespace ServerResponseParser;
+    getAuthenticationFailMessage(text);
+    getHighScoreData(text);
+    XmlNode answer;
+    try {
+        answer = readXml(text);
+    } catch (const XmlError&) {
+        return;
+    }
+    getCode(answer);
+    getMessage(answer);
+    getMapsCompleted(answer);
+    getMapScores(answer);
+    getCharacterData(answer);
+    getAccountInventory(answer);
+    getCrownShopItems(answer);
+    getHighScoreRewards(answer);
+    getPetNamesA(answer);
+    getSystemMessages(answer);
+    getButtonDef(answer);
+    for (const SnackData& snack : getSnackData(answer)) snack.attributeGains.totalValue();
+    for (const PetData& pet : getPetData(answer)) {
+        if (pet.petLevel() < -1 || pet.creatureType().find('/') != std::string::npos) std::abort();
+    }
+    for (const CrownShopItemData& product : getCrownShopInventory(answer)) {
+        if (!std::isfinite(product.basePrice) || !std::isfinite(product.salePrice)) std::abort();
+    }
+}
+
 void readOnePicture(std::string file) {
     mendPngChecksums(file);
     readPicture(std::as_bytes(std::span(file)), 1, 256);
@@ -59,11 +91,8 @@ void drawArt(const std::string& text) {
 }
 
 const std::map<std::string, std::function<void(const std::string&)>> READERS {
-    {"art", drawArt},
-    {"markup", layOutMarkup},
-    {"picture", readOnePicture},
-    {"record", readRecordTwice},
-    {"xml", readXmlTwice}};
+    {"answer", readAnswer},      {"art", drawArt},     {"markup", layOutMarkup}, {"picture", readOnePicture},
+    {"record", readRecordTwice}, {"xml", readXmlTwice}};
 
 /// The text that is being read, kept where it outlives the process that reads it.
 struct Trial {

@@ -1,0 +1,67 @@
+#include "player/scores/MapScoreInformation.hpp"
+
+#include "player/PlayerTest.hpp"
+#include "settings/RecordNames.hpp"
+
+namespace {
+
+struct MapScoreInformationTest : PlayerTest {
+    MapScoreInformation& scores = MapScoreInformation::getInstance();
+};
+
+TEST_F(MapScoreInformationTest, EachOwnersScoresAreBackAfterARestart) {
+    inEarlierRun([&] {
+        scores.restoreLoggedOutMapScores();
+        scores.setMapScore("m1", 100);
+        scores.setMapScore("m2", 300);
+        scores.setMapScore("m1", 500);
+        scores.addPetMapScoreData("noPets", {{"m1", 1}});
+        login.setLogin(loginOf("ann"));
+        EXPECT_EQ(scores.getMapScore("m1"), 1);
+        scores.addPetMapScoreData("rex", {{"m1", 2}});
+        scores.setSelectedPet("rex");
+        scores.setMapScore("m2", 3);
+    });
+
+    EXPECT_EQ(record(SHARED_OBJECT_LOGGED_OUT_DATA)->get("loggedOutMapScores").as<RecordValue::List>()->size(), 2u);
+    login.setLogin(loginOf("ann"));
+    scores.restorePetMapScores(*record(SHARED_OBJECT_PLAYER_INFO));
+    scores.setSelectedPet("rex");
+    scores.setSelectedPet("unknown");
+    EXPECT_EQ(scores.getMapScore("m1"), 2);
+    EXPECT_EQ(scores.getMapScore("m2"), 3);
+    scores.setSelectedPet("noPets");
+    EXPECT_EQ(scores.getMapScore("m2"), 0);
+
+    login.clearLogin();
+    scores.setSelectedPet("rex");
+    EXPECT_EQ(scores.getMapScore("m1"), 500);
+    EXPECT_EQ(scores.getMapScore("m2"), 300);
+}
+
+TEST_F(MapScoreInformationTest, AReplacedListCountsOnlyOnceItIsSelected) {
+    scores.addPetMapScoreData("rex", {{"m1", 1}});
+    scores.setSelectedPet("rex");
+    scores.addPetMapScoreData("rex", {{"m1", 2}, {"m1", 3}});
+    EXPECT_EQ(scores.getMapScore("m1"), 1);
+    scores.setSelectedPet("rex");
+    EXPECT_EQ(scores.getMapScore("m1"), 3);
+}
+
+TEST_F(MapScoreInformationTest, StoredListsOfUnequalLengthAreReadAsFarAsTheyAgree) {
+    using List = RecordValue::List;
+    const auto stored = record(SHARED_OBJECT_PLAYER_INFO);
+    const RecordValue maps {List {{std::string("m1")}, {std::string("m2")}}};
+    const RecordValue points {List(1, RecordValue {40})};
+    stored->set("mapScorePetNames", {List {{std::string("rex")}, {std::string("fay")}}});
+    stored->set("mapScoreNames", {List(2, maps)});
+    stored->set("mapScores", {List(1, points)});
+
+    scores.restorePetMapScores(*stored);
+    scores.setSelectedPet("rex");
+    scores.setSelectedPet("fay");
+    EXPECT_EQ(scores.getMapScore("m1"), 40);
+    EXPECT_EQ(scores.getMapScore("m2"), 0);
+}
+
+} // namespace

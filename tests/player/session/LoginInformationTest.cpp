@@ -1,0 +1,194 @@
+#include "player/session/LoginInformation.hpp"
+
+#include "base/Files.hpp"
+#include "player/PlayerTest.hpp"
+#include "player/characters/SelectedCharacterInformation.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
+#include "player/records/SharedObjectReader.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/RecordNames.hpp"
+
+#include <filesystem>
+
+namespace {
+
+using Texts = std::vector<std::string>;
+
+struct LoginInformationTest : PlayerTest {
+    void upload(const std::string& caller = "") {
+        login.processConsumedItemList([this, caller](bool success, int code, const std::string& message) {
+            outcomes.push_back(caller + (success ? "ok" : std::to_string(code) + " " + message));
+        });
+    }
+
+    Texts outcomes;
+};
+
+TEST_F(LoginInformationTest, ASessionIsBackAfterARestartAndItsSecretsAreInNoFile) {
+    inEarlierRun([&] {
+        login.setLogin(loginOf("ann"));
+        login.setUserName("Ann");
+        login.setCrowns(55);
+        login.addMapCompleted("second");
+        login.consumeInventoryItem("BOMB");
+    });
+
+    EXPECT_TRUE(login.hasSessionToken());
+    EXPECT_EQ(login.storedUsername(), "Ann");
+    EXPECT_EQ(record(SHARED_OBJECT_SESSION_DATA)->get("time").realOr(0), clock->wallTime());
+    login.setLogin(SharedObjectReader::getLogin(*record(SHARED_OBJECT_SESSION_DATA)));
+    EXPECT_EQ(login.userName(), "ann");
+    EXPECT_EQ(login.sessionId(), "session-secret");
+    EXPECT_TRUE(login.validateClientSessionId("client-secret"));
+    EXPECT_EQ(login.crowns(), 55);
+    EXPECT_EQ(login.mapsCompleted(), (Texts {"map of ann", "second"}));
+    EXPECT_EQ(login.getInventoryItemCount("BOMB"), 2);
+
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(home.path())) {
+        if (!entry.is_regular_file()) continue;
+        EXPECT_EQ(Files::read(entry.path()).value().find("-secret"), std::string::npos) << entry.path();
+    }
+}
+
+TEST_F(LoginInformationTest, ItemsUsedWithoutALoginAreChargedAtTheNextOneEvenAfterARestart) {
+    inEarlierRun([&] {
+        login.setLogin(loginOf("ann"));
+        login.clearLogin();
+        SelectedCharacterInformation::getInstance().populateCharacters({{.charId = "c", .energy = 9}});
+        SelectedCharacterInformation::getInstance().selectCharacterByCharId("c");
+        SelectedPetInformation::getInstance().populatePets({{.petId = "p", .petClass = "ice", .exp = 20, .level = 3}});
+        SelectedPetInformation::getInstance().selectPetByPetId("p");
+        login.consumeInventoryItem("SHIELD", {"map", 2, 4, 0, 7, 150, 80});
+        login.consumeInventoryItem("SHIELD");
+        login.addMapCompleted("offline");
+    });
+
+    login.restoreLoggedOutData();
+    EXPECT_FALSE(login.hasInventoryItem("SHIELD"));
+    EXPECT_FALSE(login.isNewMapCompletion("offline"));
+    upload();
+    EXPECT_EQ(outcomes, Texts {"ok"});
+    EXPECT_TRUE(service.uploads.empty());
+
+    login.setLogin(loginOf("ann"));
+    upload();
+    const ConsumeItemInformation use {"SHIELD", "c", "p", 9, "map", 20, 2, 4, 0, 1, 7, 150, "ice", 3, 80};
+    EXPECT_EQ(service.uploads.at(0), std::vector {use});
+}
+
+TEST_F(LoginInformationTest, ALogoutKeepsProgressItemsAndTheToken) {
+    login.setLogin(loginOf("ann"));
+    login.addMapCompleted("second");
+    record(SHARED_OBJECT_PLAYER_INFO)->set("lastCharId", {std::string("7")});
+    login.clearLogin();
+    login.clearLogin();
+
+    EXPECT_EQ(service.logouts, Texts {"client-secret"});
+    EXPECT_FALSE(login.loggedIn());
+    EXPECT_EQ(login.userName(), "def");
+    EXPECT_EQ(login.crowns(), 0);
+    EXPECT_TRUE(record(SHARED_OBJECT_PLAYER_INFO)->get("lastCharId").isAbsent());
+    EXPECT_EQ(login.mapsCompleted(), (Texts {"map of ann", "second"}));
+    EXPECT_EQ(login.getInventoryItemCount("BOMB"), 3);
+    EXPECT_TRUE(login.hasSessionToken());
+    login.clearWebSession();
+    EXPECT_FALSE(login.hasSessionToken());
+}
+
+TEST_F(LoginInformationTest, WithStorageOffALogoutKeepsWhatIsInMemory) {
+    ASSERT_EQ(record("../no name for a record"), nullptr);
+    login.setLogin(loginOf("ann"));
+    login.addMapCompleted("second");
+    login.consumeInventoryItem("BOMB");
+    login.clearLogin();
+
+    EXPECT_FALSE(login.isNewMapCompletion("second"));
+    EXPECT_EQ(login.getInventoryItemCount("BOMB"), 2);
+    EXPECT_TRUE(login.hasConsumedInventoryItems());
+}
+
+TEST_F(LoginInformationTest, TheFirstUserGetsTheLoggedOutProgressAndASecondOneDoesNot) {
+    login.addMapCompleted("offline");
+    login.setLogin(loginOf("ann"));
+    EXPECT_EQ(login.loggedOutMapsCompleted(), Texts {"offline"});
+    EXPECT_TRUE(login.completedMapsNeedReconciliation());
+    login.clearLogin();
+
+    login.setLogin(loginOf("bob"));
+    EXPECT_EQ(login.loggedOutMapsCompleted(), Texts {"map of bob"});
+    EXPECT_FALSE(login.completedMapsNeedReconciliation());
+}
+
+TEST_F(LoginInformationTest, ATokenIsNeverTakenForAName) {
+    for (const char* token : {"", "|secret", "secret"}) {
+        login.setLogin({.sessionToken = token});
+        EXPECT_EQ(login.userName(), "def") << token;
+    }
+}
+
+TEST_F(LoginInformationTest, AFailedUploadKeepsTheQueueUnlessTheServiceRejectsItForGood) {
+    login.setLogin(loginOf("ann"));
+    login.consumeInventoryItem("BOMB");
+    upload();
+    service.loseConnection();
+    upload();
+    service.refuse(6000);
+    login.consumeInventoryItem("BOMB");
+    upload();
+    service.refuse(6207);
+
+    EXPECT_EQ(outcomes, (Texts {"2032 Offline.", "6000 No.", "6207 No."}));
+    EXPECT_EQ(service.uploads.at(2).size(), 2u);
+    EXPECT_EQ(service.uploads.at(2).at(0).mapId, "null");
+    login.restoreLoggedOutData();
+    EXPECT_FALSE(login.hasConsumedInventoryItems());
+}
+
+TEST_F(LoginInformationTest, NoUseIsChargedTwiceOrDroppedUnsent) {
+    login.setLogin(loginOf("ann"));
+    login.consumeInventoryItem("BOMB");
+    upload("first ");
+    login.consumeInventoryItem("SHIELD");
+    upload("second ");
+    EXPECT_EQ(service.uploads.size(), 1u);
+    service.answer();
+    EXPECT_EQ(outcomes, Texts {"second ok"});
+
+    upload();
+    service.waiting = nullptr; // A screen cancels the request.
+    upload();
+    ASSERT_EQ(service.uploads.size(), 3u);
+    ASSERT_EQ(service.uploads[2].size(), 1u);
+    EXPECT_EQ(service.uploads[2][0].sku, "SHIELD");
+    service.answer();
+    EXPECT_FALSE(login.hasConsumedInventoryItems());
+}
+
+TEST_F(LoginInformationTest, ForcedItemsNeverReachTheLoggedOutPlayerButTheirUseDoes) {
+    login.setLogin(loginOf("ann"));
+    login.forceInventory({{.sku = "BOMB", .quantity = 99}, {.sku = "TEST", .quantity = 1}});
+    login.consumeInventoryItem("BOMB");
+    EXPECT_EQ(login.getInventoryItemCount("BOMB"), 98);
+
+    login.clearLogin();
+    EXPECT_EQ(login.getInventoryItemCount("BOMB"), 2);
+    EXPECT_FALSE(login.hasInventoryItem("TEST"));
+}
+
+TEST_F(LoginInformationTest, MarksTheLastItemWhoseArtFailedByPathOrByAddress) {
+    login.updateInventory({
+        {.name = "Moon", .assetPaths = {"/moon", "/shared"}},
+        {.name = "Sun", .assetPaths = {"/shared"}},
+    });
+    EXPECT_EQ(login.assetPaths(), (Texts {"/moon", "/shared", "/shared"}));
+    login.flagInventoryGraphicLoadError("/MOON");
+    EXPECT_FALSE(login.displayInventoryGraphicErrorNotification());
+
+    login.flagInventoryGraphicLoadError("/shared");
+    EXPECT_TRUE(login.displayInventoryGraphicErrorNotification());
+    EXPECT_EQ(login.getInventoryErrorNames(), Texts {"Sun"});
+    login.flagInventoryGraphicLoadError(ProjectSettings::getInstance().service.serverURLBase + "/moon");
+    EXPECT_EQ(login.getInventoryErrorNames(), (Texts {"Sun", "Moon"}));
+}
+
+} // namespace
