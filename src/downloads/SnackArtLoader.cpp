@@ -1,6 +1,7 @@
 #include "downloads/SnackArtLoader.hpp"
 
 #include "base/ErrorReporter.hpp"
+#include "base/Files.hpp"
 #include "platform/network/Address.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ServiceCodes.hpp"
@@ -36,9 +37,16 @@ void SnackArtLoader::loadSnackArt(const std::string& url) {
     _failure = _snackLoader->on(EventType::IO_ERROR, [fail] { fail(); });
 
     const ProjectSettings& settings = ProjectSettings::getInstance();
-    const bool isOurs =
-        settings.build.serverTesting || Address(url).hasSameHostAs(Address(settings.service.serverURLBase));
-    isOurs ? _snackLoader->load(url) : fail(); // The service names a path, which must not lead to anybody else.
+    if (settings.build.serverTesting && url == settings.build.serverTestSnackPath) {
+        _snackLoader->loadFile(Files::resource(url));
+        return;
+    }
+    // The address comes from the service's answer. Never download from another host.
+    if (!Address(url).hasSameHostAs(Address(settings.service.serverURLBase))) {
+        fail();
+        return;
+    }
+    _snackLoader->load(url);
 }
 
 std::shared_ptr<DisplayObject> SnackArtLoader::getSnack(std::string_view templateId, std::string_view name) const {

@@ -1,6 +1,7 @@
 #include "downloads/StoredAssetHandler.hpp"
 
 #include "assets/ArtPackage.hpp"
+#include "base/Files.hpp"
 #include "base/Gzip.hpp"
 #include "downloads/LoadedAssetStorage.hpp"
 #include "platform/device/Device.hpp"
@@ -13,6 +14,13 @@ void StoredAssetHandler::load(std::string_view url) {
     _content = nullptr;
     _listenings.on(_nextTurn, EventType::TIMER, [this] { begin(); });
     _nextTurn.start();
+}
+
+void StoredAssetHandler::loadFile(const std::filesystem::path& file) {
+    close();
+    _loadPath = file.string();
+    _content = nullptr;
+    makeArt(Files::read(file).value_or(""));
 }
 
 void StoredAssetHandler::reload() {

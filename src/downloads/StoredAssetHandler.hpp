@@ -4,12 +4,15 @@
 #include "platform/device/Timer.hpp"
 #include "platform/network/Http.hpp"
 
+#include <filesystem>
 #include <vector>
 
 /// Loads packages of art: from this device when it has the version that the address asks for, else from the network.
 class StoredAssetHandler : public IBinaryLoader {
 public:
     void load(std::string_view url) override;
+    /// Reads a package that came with the game. Its event is sent before this returns.
+    void loadFile(const std::filesystem::path& file);
     void reload() override;
     void close() override;
 

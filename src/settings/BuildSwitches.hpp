@@ -10,7 +10,8 @@ struct BuildSwitches {
 
     std::string serviceAddress {}; // None: the one that was built in.
     bool serverTesting = false;    // Nothing is sent; sample answers come at once.
-    std::string serverTestSnackPath = "https://localhost/snacks";
+    /// The snack package of test mode, as the name of a file that came with the game.
+    std::string serverTestSnackPath = "sample-snacks.svgz";
     bool musicMuted = false; // In fact everything: the volume begins at 0. On with a pretended server, too.
 
     bool allMapsUnlocked = false;

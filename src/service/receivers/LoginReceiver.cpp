@@ -1,0 +1,95 @@
+#include "service/receivers/LoginReceiver.hpp"
+
+#include "base/Xml.hpp"
+#include "player/characters/SelectedCharacterInformation.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
+#include "player/records/ServerResponseParser.hpp"
+#include "player/scores/MapScoreInformation.hpp"
+#include "player/session/LoginInformation.hpp"
+#include "service/receivers/PetScores.hpp"
+#include "settings/ServiceCodes.hpp"
+
+#include <utility>
+
+namespace Parser = ServerResponseParser;
+
+namespace {
+
+void takeSession(const XmlNode& answer) {
+    LoginInformation& login = LoginInformation::getInstance();
+    login.setLogin({
+        .sessionId = Parser::getSessionId(answer),
+        .clientSessionId = Parser::getClientSessionId(answer),
+        .sessionToken = Parser::getSessionToken(answer),
+        .crowns = Parser::getCrownsBalance(answer),
+        .mapsCompleted = Parser::getMapsCompleted(answer),
+        .inventory = Parser::getAccountInventory(answer),
+        .isSubscriber = Parser::getIsSubscriber(answer),
+    });
+    login.playForCodesGameId = Parser::getCurrentGameId(answer);
+}
+
+void takeCharacters(const XmlNode& answer) {
+    auto characters = Parser::getCharacterData(answer);
+    if (characters.empty()) return;
+
+    SelectedCharacterInformation& selection = SelectedCharacterInformation::getInstance();
+    selection.populateCharacters(std::move(characters));
+    if (const std::string id = Parser::getLastCharId(answer); !id.empty()) selection.selectCharacterByCharId(id);
+}
+
+void takePets(const XmlNode& answer) {
+    auto pets = Parser::getPetData(answer);
+    if (pets.empty()) return;
+
+    takePetScores(answer);
+    SelectedPetInformation& selection = SelectedPetInformation::getInstance();
+    selection.populatePets(std::move(pets));
+    if (const std::string id = Parser::getLastPetId(answer); !id.empty()) selection.selectPetByPetId(id);
+}
+
+} // namespace
+
+LoginReceiver::LoginReceiver()
+    : BrackleReceiver({
+        .testsAuthentication = false,
+        .testsClientSession = false,
+        .recordsStatus = false,
+        .testsVersion = true,
+    }) {}
+
+void LoginReceiver::responseIOError(const FailureEvent& failure) {
+    LoginInformation::getInstance().errorDuringLogin = true;
+    BrackleReceiver::responseIOError(failure);
+}
+
+void LoginReceiver::responseSecurityError(const FailureEvent& failure) {
+    LoginInformation::getInstance().errorDuringLogin = true;
+    BrackleReceiver::responseSecurityError(failure);
+}
+
+bool LoginReceiver::isUsable(const XmlNode& answer) const {
+    // Before a login there is no session that "FAIL=" could have ended, so it is just a useless answer.
+    if (Parser::checkAuthenticationFail(responseData())) return false;
+    return answer.child("Status") || answer.child("SessionId") || answer.child("CSID");
+}
+
+void LoginReceiver::apply(const XmlNode& answer) {
+    MapScoreInformation::getInstance().addPetMapScoreData(NO_PETS_SCORE_ID, Parser::getMapScores(answer));
+    takeSession(answer);
+    takeCharacters(answer);
+    takePets(answer);
+}
+
+void LoginReceiver::sendComplete(const std::string& answer) {
+    LoginInformation::getInstance().errorDuringLogin = false;
+    BrackleReceiver::sendComplete(answer);
+}
+
+void LoginReceiver::sendRefusal(ServerComErrorEvent& refusal) {
+    LoginInformation::getInstance().errorDuringLogin = true;
+    const ServiceError error = refusal.errorToShow();
+    refusal.errorCode = error.code;
+    refusal.errorMessage = error.message;
+    BrackleReceiver::sendRefusal(refusal);
+}

@@ -1,0 +1,188 @@
+#include "service/receivers/Receivers.hpp"
+
+#include "base/Xml.hpp"
+#include "framework/sound/SoundManager.hpp"
+#include "player/characters/SelectedCharacterInformation.hpp"
+#include "player/items/AvailableItemInformation.hpp"
+#include "player/items/AvailableSnackInformation.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
+#include "player/records/ServerResponseParser.hpp"
+#include "player/scores/MapScoreInformation.hpp"
+#include "player/session/LoginInformation.hpp"
+#include "service/receivers/PetScores.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/ServiceCodes.hpp"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+namespace Parser = ServerResponseParser;
+
+namespace {
+
+/// Tells an answer from a maintenance page, which would otherwise read as a success with empty lists.
+bool hasStatusOr(const XmlNode& answer, std::string_view element) {
+    return answer.child("Status") || answer.child(element);
+}
+
+void takeCrowns(const XmlNode& answer) {
+    if (Parser::hasCrownsBalanceUpdate(answer))
+        LoginInformation::getInstance().setCrowns(Parser::getCrownsBalance(answer));
+}
+
+void takeCharacter(const XmlNode& answer) {
+    const auto characters = Parser::getCharacterData(answer);
+    if (!characters.empty()) SelectedCharacterInformation::getInstance().updateSelectedCharacter(characters.front());
+}
+
+void takeSelectedPet(const XmlNode& answer) {
+    SelectedPetInformation& selection = SelectedPetInformation::getInstance();
+    const auto pets = Parser::getPetData(answer);
+    if (!pets.empty() && selection.hasPet()) selection.updateSelectedPetData(pets.front());
+}
+
+void takeItems(const XmlNode& answer) {
+    LoginInformation::getInstance().updateInventory(Parser::getAccountInventory(answer));
+}
+
+void takeSnacks(const XmlNode& answer) {
+    AvailableSnackInformation::getInstance().populateSnacks(Parser::getSnackData(answer));
+}
+
+/// Leaves out the empty entries. The others keep their positions as indexes, which a purchase sends back.
+void takeNames(const std::vector<std::string>& entries, std::vector<std::string>& names, std::vector<int>& indexes) {
+    names.clear();
+    indexes.clear();
+    int position = 0;
+    for (const std::string& entry : entries) {
+        if (!entry.empty()) {
+            names.push_back(entry);
+            indexes.push_back(position);
+        }
+        ++position;
+    }
+}
+
+} // namespace
+
+void FirstRunReceiver::sendRefusal(ServerComErrorEvent& refusal) {
+    if (refusal.errorCode == ServerComErrorEvent::NO_CODE) refusal.errorMessage.clear();
+    BrackleReceiver::sendRefusal(refusal);
+}
+
+void IsContractValidReceiver::noteStatusRefused() {
+    ProjectSettings::getInstance().versionNumberInvalid = true;
+}
+
+bool MapsCompletedReceiver::isUsable(const XmlNode& answer) const {
+    return hasStatusOr(answer, "MapsCompleted");
+}
+
+void MapsCompletedReceiver::apply(const XmlNode& answer) {
+    LoginInformation::getInstance().setMapsCompleted(Parser::getMapsCompleted(answer));
+}
+
+void PetListReceiver::apply(const XmlNode& answer) {
+    SelectedPetInformation& selection = SelectedPetInformation::getInstance();
+    if (auto pets = Parser::getPetData(answer); !pets.empty()) {
+        selection.populatePets(std::move(pets));
+        takePetScores(answer);
+    }
+    takeCrowns(answer);
+    takeCharacter(answer);
+
+    const std::string equippedId = Parser::getEquippedPetId(answer);
+    if (equippedId.empty()) {
+        MapScoreInformation::getInstance().setSelectedPet(NO_PETS_SCORE_ID);
+    } else {
+        selection.selectPetByPetId(equippedId);
+    }
+}
+
+void UpdateCharacterReceiver::apply(const XmlNode& answer) {
+    takeCrowns(answer);
+    takeCharacter(answer);
+    if (Parser::hasInventoryUpdate(answer)) takeItems(answer);
+}
+
+void StartMinigameReceiver::apply(const XmlNode& answer) {
+    takeSelectedPet(answer);
+    takeCrowns(answer);
+    takeCharacter(answer);
+    SelectedPetInformation& selection = SelectedPetInformation::getInstance();
+    selection.equippedPetId = selection.petId();
+}
+
+void StartMinigameForCodesReceiver::apply(const XmlNode& answer) {
+    LoginInformation::getInstance().playForCodesGameId = Parser::getCurrentGameId(answer);
+}
+
+void PetTrainingRewardsReceiver::noteSessionMatched() {
+    SelectedPetInformation::getInstance().equippedPetId.clear();
+}
+
+void PetTrainingRewardsReceiver::apply(const XmlNode& answer) {
+    takeSelectedPet(answer);
+    takeCrowns(answer);
+    takeCharacter(answer);
+    takeSnacks(answer);
+}
+
+bool HighScoreCheckReceiver::isUsable(const XmlNode& answer) const {
+    return hasStatusOr(answer, "Reward");
+}
+
+void BuySnackReceiver::apply(const XmlNode& answer) {
+    takeCrowns(answer);
+    takeCharacter(answer);
+    takeSnacks(answer);
+}
+
+void UseSnackReceiver::apply(const XmlNode& answer) {
+    if (Parser::hasPetUpdate(answer)) {
+        takeSelectedPet(answer);
+        SelectedPetInformation::getInstance().checkSnackEnjoyment(Parser::getAttributeGain(answer));
+    }
+    takeCrowns(answer);
+    takeCharacter(answer);
+    AvailableSnackInformation::getInstance().fedPetSnack = true;
+}
+
+void BuyCrownShopItemReceiver::apply(const XmlNode& answer) {
+    takeCrowns(answer);
+    takeItems(answer);
+    takeCharacter(answer);
+    if (Parser::hasPetUpdate(answer)) SelectedPetInformation::getInstance().addNewPets(Parser::getPetData(answer));
+}
+
+void BuyCrownShopItemReceiver::sendComplete(const std::string& answer) {
+    BrackleReceiver::sendComplete(answer);
+    SoundManager& sounds = SoundManager::getInstance();
+    sounds.playSoundEffect(sounds.getSoundIDByName("positivePurchase"));
+}
+
+void PetNamesReceiver::apply(const XmlNode& answer) {
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    takeNames(Parser::getPetNamesA(answer), settings.petNamesA, settings.petIndexesA);
+    takeNames(Parser::getPetNamesC(answer), settings.petNamesC, settings.petIndexesC);
+    // Two quotes stand for the choice of no first name.
+    std::ranges::replace(settings.petNamesA, std::string(R"("")"), std::string(" "));
+}
+
+void BuyEnergyReceiver::apply(const XmlNode& answer) {
+    takeCrowns(answer);
+    takeCharacter(answer);
+}
+
+bool ConsumeInventoryItemReceiver::isUsable(const XmlNode& answer) const {
+    return hasStatusOr(answer, "Inventory");
+}
+
+void ConsumeInventoryItemReceiver::apply(const XmlNode& answer) {
+    takeItems(answer);
+}
+
+void CrownsPricesReceiver::apply(const XmlNode& answer) {
+    AvailableItemInformation::getInstance().populateItems(Parser::getCrownShopItems(answer));
+}

@@ -1,0 +1,163 @@
+#pragma once
+
+#include "service/receivers/BrackleReceiver.hpp"
+#include "settings/ErrorCodes.hpp"
+
+#include <optional>
+#include <string>
+
+// The receivers that are no more than a rule and a list of what they fill. LoginReceiver and SystemInfoReceiver have
+// files of their own.
+
+/// For the session check. It fills nothing.
+class ValidLoginReceiver : public BrackleReceiver {
+public:
+    ValidLoginReceiver()
+        : BrackleReceiver(
+            {.acceptsEmptyAnswer = true, .authenticationCode = ErrorCodes::INVALID_CSID, .testsClientSession = false}) {
+    }
+};
+
+/// For the notice of the first launch. It fills nothing and records no error.
+class FirstRunReceiver : public BrackleReceiver {
+public:
+    FirstRunReceiver()
+        : BrackleReceiver({
+            .acceptsEmptyAnswer = true,
+            .testsClientSession = false,
+            .recordsStatus = false,
+            .recordsOtherFailures = false,
+        }) {}
+
+private:
+    void sendRefusal(ServerComErrorEvent& refusal) override;
+};
+
+/// Any status code above 0 marks this build as too old. It records no error.
+class IsContractValidReceiver : public BrackleReceiver {
+public:
+    IsContractValidReceiver()
+        : BrackleReceiver({
+            .acceptsEmptyAnswer = true,
+            .testsAuthentication = false,
+            .testsClientSession = false,
+            .lowestErrorCode = 1,
+            .recordsStatus = false,
+            .recordsOtherFailures = false,
+        }) {}
+
+private:
+    void noteStatusRefused() override;
+};
+
+/// Replaces the completed maps.
+class MapsCompletedReceiver : public BrackleReceiver {
+public:
+    MapsCompletedReceiver() : BrackleReceiver({.testsClientSession = false, .recordsStatus = false}) {}
+
+private:
+    bool isUsable(const XmlNode& answer) const override;
+    void apply(const XmlNode& answer) override;
+};
+
+/// Fills the pets with their map scores, the crowns and the character, and selects the equipped pet.
+class PetListReceiver : public BrackleReceiver {
+    void apply(const XmlNode& answer) override;
+};
+
+/// Fills the crowns, the character and the account's items.
+class UpdateCharacterReceiver : public BrackleReceiver {
+public:
+    UpdateCharacterReceiver() : BrackleReceiver({.testsClientSession = false}) {}
+
+private:
+    void apply(const XmlNode& answer) override;
+};
+
+/// Fills the selected pet, the crowns and the character, and marks the selected pet as equipped.
+class StartMinigameReceiver : public BrackleReceiver {
+public:
+    StartMinigameReceiver() : BrackleReceiver({.testsVersion = true}) {}
+
+private:
+    void apply(const XmlNode& answer) override;
+};
+
+/// Fills the id of the game that is played for prizes. No status code keeps a player from that game.
+class StartMinigameForCodesReceiver : public BrackleReceiver {
+public:
+    StartMinigameForCodesReceiver() : BrackleReceiver({.testsClientSession = false, .lowestErrorCode = std::nullopt}) {}
+
+private:
+    void apply(const XmlNode& answer) override;
+};
+
+/// Fills the selected pet, the crowns, the character and the snacks. Even after a refusal no pet counts as equipped.
+class PetTrainingRewardsReceiver : public BrackleReceiver {
+public:
+    PetTrainingRewardsReceiver() : BrackleReceiver({.rootInFailure = "GetPetTrainingRewardsResponse"}) {}
+
+private:
+    void noteSessionMatched() override;
+    void apply(const XmlNode& answer) override;
+};
+
+/// For the prize claim. It fills nothing: the prizes are read from the text that "complete" carries.
+class HighScoreCheckReceiver : public BrackleReceiver {
+public:
+    HighScoreCheckReceiver()
+        : BrackleReceiver({.testsClientSession = false, .rootInFailure = "HighScorePrizeResponse"}) {}
+
+private:
+    bool isUsable(const XmlNode& answer) const override;
+};
+
+/// Fills the crowns, the character and the snacks.
+class BuySnackReceiver : public BrackleReceiver {
+    void apply(const XmlNode& answer) override;
+};
+
+/// Fills the selected pet and how it liked the snack, the crowns and the character, and notes that the pet was fed.
+class UseSnackReceiver : public BrackleReceiver {
+    void apply(const XmlNode& answer) override;
+};
+
+/// Fills the crowns, the account's items, the character and new pets. After "complete" it plays the purchase sound.
+class BuyCrownShopItemReceiver : public BrackleReceiver {
+    void apply(const XmlNode& answer) override;
+    void sendComplete(const std::string& answer) override;
+};
+
+/// Fills the two lists of pet names in the settings, with their indexes.
+class PetNamesReceiver : public BrackleReceiver {
+public:
+    PetNamesReceiver()
+        : BrackleReceiver({.acceptsEmptyAnswer = true, .testsAuthentication = false, .testsClientSession = false}) {}
+
+private:
+    void apply(const XmlNode& answer) override;
+};
+
+/// Fills the crowns and the character.
+class BuyEnergyReceiver : public BrackleReceiver {
+    void apply(const XmlNode& answer) override;
+};
+
+/// Replaces the account's items.
+class ConsumeInventoryItemReceiver : public BrackleReceiver {
+public:
+    ConsumeInventoryItemReceiver() : BrackleReceiver({.testsClientSession = false}) {}
+
+private:
+    bool isUsable(const XmlNode& answer) const override;
+    void apply(const XmlNode& answer) override;
+};
+
+/// Fills the prices of the quick shops.
+class CrownsPricesReceiver : public BrackleReceiver {
+public:
+    CrownsPricesReceiver() : BrackleReceiver({.acceptsEmptyAnswer = true}) {}
+
+private:
+    void apply(const XmlNode& answer) override;
+};
