@@ -47,4 +47,6 @@ struct ProjectileDefinition {
     std::array<double, 3> durationCuts {};
     /// The factors on a star beam's damage in its levels 0 to 3.
     std::array<double, 4> damageMultipliers {};
+
+    bool operator==(const ProjectileDefinition&) const = default;
 };
