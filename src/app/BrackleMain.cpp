@@ -16,6 +16,7 @@
 #include "settings/ScreenNames.hpp"
 #include "widgets/ButtonDescriptorLibrary.hpp"
 #include "widgets/DialogPopup.hpp"
+#include "world/Definitions.hpp"
 
 namespace {
 
@@ -61,6 +62,7 @@ BrackleMain::BrackleMain(Stage& stage)
     readDevice();
     readRecords();
     prepareCache();
+    loadDefinitions(); // Here, and not in a screen, a fault still ends the program.
     ButtonDescriptorLibrary::getInstance().parseButtons(BrackleLibraryProxy::buttonDefinitions());
     addScreens();
     addDialog();

@@ -7,6 +7,7 @@
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
 #include "widgets/DialogPopup.hpp"
+#include "world/Definitions.hpp"
 
 #include <gtest/gtest.h>
 
@@ -60,6 +61,12 @@ TEST(BrackleMain, KnowsItsFirstRun) {
     EXPECT_FALSE(ProjectSettings::getInstance().powerUpTutorialCompleted);
     EXPECT_TRUE(ProjectSettings::getInstance().platform.ends_with("_app"));
     EXPECT_EQ(SoundManager::getInstance().fxVolume(), 1);
+}
+
+TEST(BrackleMain, DoesNotStartWithoutItsDefinitions) {
+    ProjectSettings::setSwitches({.testing = true, .testMapFile = "no-such-maps.xml"});
+    Device device(Device::quiet());
+    EXPECT_THROW(device.stage().add<BrackleMain>(device.stage()), DefinitionError);
 }
 
 TEST(BrackleMain, RemembersWhatThePlayerHasLearnt) {

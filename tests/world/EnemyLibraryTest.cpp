@@ -12,7 +12,8 @@ TEST(EnemyLibrary, LaterEntriesCountAndAVulnerabilityBeatsAResistance) {
     XmlFaults faults("enemies.xml");
     EnemyLibrary library;
     testing::internal::CaptureStderr();
-    library.parseXML(readXml(R"(<xml>
+    library.parseXML(
+        readXml(R"(<xml>
         <enemy><debugName>Mob</debugName><speed>1</speed></enemy>
         <enemy><debugName>Mob</debugName><speed>15.9</speed>
             <resistance/>
@@ -24,7 +25,8 @@ TEST(EnemyLibrary, LaterEntriesCountAndAVulnerabilityBeatsAResistance) {
             <vulnerability><school>ice</school><amount>0.8</amount></vulnerability>
         </enemy></xml>)"),
         faults);
-    EXPECT_EQ(testing::internal::GetCapturedStderr(), "warning: Enemy XML - the Mob has a vulnerability less than 1.\n");
+    EXPECT_EQ(
+        testing::internal::GetCapturedStderr(), "warning: Enemy XML - the Mob has a vulnerability less than 1.\n");
     EXPECT_EQ(faults.report(), "");
 
     const EnemyDefinition& enemy = library.getEnemyDefinition("Mob");

@@ -37,8 +37,9 @@ TEST(MapLayout, EveryRoadTileCountsItsShortestWay) {
         {"a bend", {"s r d", "x x e"}, {"3 2 1", "x x 0"}},
         {"two doors that join", {"s2 r d", "s1 r r e"}, {"4 3 2", "3 2 1 0"}},
         {"a longer first branch", {"x r1 r d", "s c  r2 r e"}, {"x 4 3 2", "4 3 2 1 0"}},
-        {"a crossroad right before a meeting point", {"s c r2 r e", "x d1 u", "x d u", "x r u"},
-            {"4 3 2 1 0", "x 8 3", "x 7 4", "x 6 5"}},
+        {"a crossroad right before a meeting point",
+         {"s c r2 r e", "x d1 u", "x d u", "x r u"},
+         {"4 3 2 1 0", "x 8 3", "x 7 4", "x 6 5"}},
         {"a branch that circles back", {"s r r c r1 e", "x u l l2"}, {"5 4 3 2 1 0", "x 5 6 7"}},
     };
     for (const auto& one : cases) {

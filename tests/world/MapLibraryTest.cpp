@@ -25,8 +25,9 @@ std::string mapXml(const std::string& key, const std::string& more = ONE_WAVE, c
 class MapLibraryTest : public testing::Test {
 protected:
     MapLibraryTest() {
-        _enemies.parseXML(readXml("<xml><enemy><debugName>a</debugName><challenge>1</challenge></enemy>"
-                                  "<enemy><debugName>b</debugName><challenge>1</challenge></enemy></xml>"),
+        _enemies.parseXML(
+            readXml("<xml><enemy><debugName>a</debugName><challenge>1</challenge></enemy>"
+                    "<enemy><debugName>b</debugName><challenge>1</challenge></enemy></xml>"),
             _faults);
     }
 
@@ -81,8 +82,8 @@ TEST_F(MapLibraryTest, AWaveDrawsEachEntryEquallyOftenWithItsBranchAndDoor) {
 }
 
 TEST_F(MapLibraryTest, AMapIsUnlockedOnceByTheLastOfItsRequirements) {
-    parseWorld(mapXml("A") + mapXml("B", ONE_WAVE, {"A"}) + mapXml("C", ONE_WAVE, {"A"}) +
-               mapXml("D", ONE_WAVE, {"B", "C"}));
+    parseWorld(
+        mapXml("A") + mapXml("B", ONE_WAVE, {"A"}) + mapXml("C", ONE_WAVE, {"A"}) + mapXml("D", ONE_WAVE, {"B", "C"}));
     EXPECT_EQ(_library.findMapsUnlocked("A", {}), (Texts {"Name of C", "Name of B"}));
     EXPECT_EQ(_library.findMapsUnlocked("A", Texts {"A"}), Texts {});
     EXPECT_EQ(_library.findMapsUnlocked("C", Texts {"A"}), Texts {});
@@ -102,8 +103,11 @@ TEST_F(MapLibraryTest, WhatIsUnknownIsNullOrTheFirstIndex) {
 
 TEST_F(MapLibraryTest, AWorldNeedsFourMapsWithWavesAndKeysOfTheirOwn) {
     parseWorld(mapXml("A") + mapXml("B", "") + mapXml("A"));
-    EXPECT_EQ(_faults.all(), (Texts {"maps.xml:1: world has 3 maps in place of 4", "maps.xml:13: map has no waves",
-                                 "maps.xml:25: debugName \"A\" is used twice"}));
+    EXPECT_EQ(
+        _faults.all(),
+        (Texts {
+            "maps.xml:1: world has 3 maps in place of 4", "maps.xml:13: map has no waves",
+            "maps.xml:25: debugName \"A\" is used twice"}));
 }
 
 } // namespace

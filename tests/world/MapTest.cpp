@@ -23,12 +23,8 @@ TEST(Map, ScoresEarnMedalsAndPrizes) {
         int next;
         bool consoled;
     } cases[] {
-        {150, "", 500, false},
-        {151, "", 500, true},
-        {499, "", 500, true},
-        {500, "bronze", 4000, false},
-        {4000, "silver", 5000, false},
-        {4999, "silver", 5000, false},
+        {150, "", 500, false},        {151, "", 500, true},          {499, "", 500, true},
+        {500, "bronze", 4000, false}, {4000, "silver", 5000, false}, {4999, "silver", 5000, false},
         {5000, "gold", 5000, false},
     };
     for (const auto& one : cases) {
@@ -39,7 +35,8 @@ TEST(Map, ScoresEarnMedalsAndPrizes) {
 }
 
 TEST(Map, DifficultiesHaveNames) {
-    for (const auto& [challenge, name] : {std::pair {0, "Impossible"}, {1, "Easy"}, {6, "Zelmire"}, {7, "Impossible"}}) {
+    for (const auto& [challenge, name] :
+         {std::pair {0, "Impossible"}, {1, "Easy"}, {6, "Zelmire"}, {7, "Impossible"}}) {
         EXPECT_EQ(Map({.challenge = challenge, .layout = sampleLayout({"s e"})}).challengeText(), name);
     }
 }

@@ -24,7 +24,8 @@ const TowerDefinition& shipped(School school) {
 TowerDefinition withEveryElement(School school) {
     XmlFaults faults("towers.xml");
     TowerLibrary library;
-    library.parseXML(readXml("<xml><tower><name>" + std::string(schoolName(school)) + R"(</name><buildLevel>
+    library.parseXML(
+        readXml("<xml><tower><name>" + std::string(schoolName(school)) + R"(</name><buildLevel>
         <attackRadius>3.5</attackRadius> <cooldown>2</cooldown> <damageMin>5</damageMin> <damageMax>50</damageMax>
         <splashRadius>2</splashRadius> <splashDamageMin>7</splashDamageMin> <splashDamageMax>7</splashDamageMax>
         <slow>.6</slow> <slowDuration>1.01</slowDuration>
@@ -52,9 +53,31 @@ TEST(TowerDefinition, AShotHasOnlyItsSchoolsValuesInFramesAndPixels) {
         {{.type = Ice, .splashDamage = 7, .splashRadius = 64, .slow = .6, .slowDuration = 30}, 2},
         {{.type = Fire, .splashDamage = 7, .splashRadius = 64, .dotDamage = .5, .dotDuration = 75}, 2},
         {{.type = Death, .splashRadius = 64, .instantKillChance = .2, .splashKillChance = .1}, 1},
-        {{.type = Balance, .chain = true, .splashDamage = 7, .splashRadius = 64, .maxSplashRadius = 160, .chainMod = 1.5, .slow = .6, .slowDuration = 30}, 2},
-        {{.type = Sun, .splashDamage = 7, .splashRadius = 64, .slow = .6, .dotDamage = .5, .dotDuration = 75, .craterSize = 48, .craterDuration = 90}, 2},
-        {{.type = Dazidi, .stream = true, .splashRadius = 64, .attackRadius = 3.5, .diminishAmount = .4, .diminishFloor = .125}, 2},
+        {{.type = Balance,
+          .chain = true,
+          .splashDamage = 7,
+          .splashRadius = 64,
+          .maxSplashRadius = 160,
+          .chainMod = 1.5,
+          .slow = .6,
+          .slowDuration = 30},
+         2},
+        {{.type = Sun,
+          .splashDamage = 7,
+          .splashRadius = 64,
+          .slow = .6,
+          .dotDamage = .5,
+          .dotDuration = 75,
+          .craterSize = 48,
+          .craterDuration = 90},
+         2},
+        {{.type = Dazidi,
+          .stream = true,
+          .splashRadius = 64,
+          .attackRadius = 3.5,
+          .diminishAmount = .4,
+          .diminishFloor = .125},
+         2},
         {{.type = Star, .stream = true, .durationCuts = {0, 4, 0}, .damageMultipliers = {1, 1.5, 0, 6}}, 0},
     };
     for (auto [expected, draws] : cases) {
@@ -107,8 +130,10 @@ TEST(TowerDefinition, DescribesWhatAnUpgradeAdds) {
         EXPECT_EQ(shipped(Moon).getTowerStatUpgradeAmount(level - 1), moon[level]);
     }
 
-    const TowerLevel small {.splashRadius = 1, .splashDamageMax = 3, .slow = .5, .dotDuration = 1, .chainMod = 1, .craterSize = 1};
-    const TowerLevel large {.splashRadius = 2, .splashDamageMax = 4, .slow = .25, .dotDuration = 4, .chainMod = 1, .craterSize = 8};
+    const TowerLevel small {
+        .splashRadius = 1, .splashDamageMax = 3, .slow = .5, .dotDuration = 1, .chainMod = 1, .craterSize = 1};
+    const TowerLevel large {
+        .splashRadius = 2, .splashDamageMax = 4, .slow = .25, .dotDuration = 4, .chainMod = 1, .craterSize = 8};
     const struct {
         School school;
         TowerLevel next;
