@@ -4,6 +4,7 @@
 #include "drawing/IRedrawable.hpp"
 #include "framework/GameStateEvent.hpp"
 #include "framework/GameStateManager.hpp"
+#include "player/session/LoginInformation.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
