@@ -143,6 +143,7 @@ TEST_F(Rules, SnacksAreBoughtEatenAndGone) {
         EXPECT_EQ(numberAt(client.call("usePetSnack", {{"snackId", snack}}), "AttrGains/Exp"), listed + enjoyment);
     }
     EXPECT_EQ(numberAt(petNamed(client, "Sir Toffee"), "Power"), 27 + 1 + 2 + 2);
+    EXPECT_EQ(numberAt(client.call("usePetSnack", {{"snackId", "3107"}}), "Status/Code"), 6208);
     EXPECT_FALSE(client.call("usePetSnack").child("PetData"));
     const XmlNode left = client.call("getPetTrainingRewards", QUIT_NOTICE);
     EXPECT_EQ(snackCount(left), snackCount(owned) - 4);
@@ -194,6 +195,11 @@ TEST_F(Rules, APurchaseIsBookedOnceAndPowerUpsAreUsedUp) {
     const XmlNode inventory = readXml(client.send(twoUses).body).child("Inventory");
     EXPECT_EQ(numberAt(recordOf(inventory, "Item", "Sku", SHIELD), "Quantity"), 8);
     EXPECT_EQ(inventory.children("Item").size(), 4);
+
+    const std::string upgrade = "MW-POWERUP-PET-5-MAP-QA-001";
+    order("item " + upgrade + " 1");
+    for (const int code : {0, 6207})
+        EXPECT_EQ(numberAt(client.call("consumeInventoryItem", {{"productId", upgrade}}), "Status/Code"), code);
 
     order("crowns 49");
     EXPECT_EQ(numberAt(client.call("buyCrownShopItem", shields), "Status/Code"), 6201);

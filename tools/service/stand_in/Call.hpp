@@ -24,6 +24,7 @@ enum class Code {
     ShopPriceChanged = 6202,
     AlreadyBought = 6206,
     CannotBeUsed = 6207,
+    SnackGone = 6208,
     NotEnoughEnergy = 7100,
     QuickPriceChanged = 7202,
 };

@@ -16,6 +16,7 @@ constexpr int MAX_ENERGY_COST = 10;
 constexpr int CLIENT_VERSION = 4;
 constexpr std::size_t GUID_LENGTH = 32;
 constexpr int LAST_SUBSTITUTE_PET_ID = 7;
+constexpr std::string_view PET_UPGRADE_PREFIX = "MW-POWERUP-PET-";
 constexpr int LIKED_BONUS = 1;
 constexpr int LOVED_BONUS = 2;
 
@@ -137,6 +138,11 @@ Counts& scoresOfPlayer(const Call& call) {
     return call.pet(call.text("petId")).bestScores;
 }
 
+bool canBeUsedUp(const Content& content, const std::string& sku) {
+    const Product* const product = findBy(content.products, &Product::sku, sku);
+    return product ? product->kind == ProductKind::PowerUp : sku.starts_with(PET_UPGRADE_PREFIX);
+}
+
 int enjoymentOf(const Species& species, const Snack& snack) {
     if (snack.school == species.school) return LOVED_BONUS;
     return std::ranges::count(species.likes, snack.id) > 0 ? LIKED_BONUS : 0;
@@ -218,9 +224,10 @@ void consumeInventoryItem(Call& call) {
     for (const std::string& quantity : split(call.text("quantity"), "|"))
         if (quantity != "1") complain("quantity is not 1 for each item", Code::CannotBeUsed);
     for (const std::string& sku : skus) {
-        const Product* const product = findBy(call.content.products, &Product::sku, sku);
-        if (product && product->kind != ProductKind::PowerUp) complain(sku + " cannot be used up", Code::CannotBeUsed);
-        if (countOf(items, sku) == 0) complain("productId names an item that is not owned", Code::CannotBeUsed);
+        if (!canBeUsedUp(call.content, sku)) complain("productId names no power-up", Code::CannotBeUsed);
+
+        // This is no complaint, since a game whose answer was lost reports the same uses again.
+        if (countOf(items, sku) == 0) throw Refusal {Code::CannotBeUsed, "You do not have this item any more."};
         changeCount(items, sku, -1);
     }
     call.add(inventoryRecord(call.content, call.account()));
@@ -231,12 +238,13 @@ void usePetSnack(Call& call) {
     const std::string& snackId = call.text("snackId");
     if (snackId == "0") return; // The pet only goes home.
 
-    if (countOf(character.snacks, snackId) == 0) complain("snackId is no snack of the character");
-    const Snack& snack = *findBy(call.content.snacks, &Snack::id, snackId);
+    const Snack* const snack = findBy(call.content.snacks, &Snack::id, snackId);
+    if (!snack) complain("snackId is unknown");
+    if (countOf(character.snacks, snackId) == 0) throw Refusal {Code::SnackGone, "That snack has been eaten."};
     Pet& pet = call.pet(call.text("petId"));
     const Pet before = pet;
-    const int experience = snack.experience + enjoymentOf(call.content.speciesOf(pet), snack);
-    const Stats gained = raiseStats(call, pet, snack.gains);
+    const int experience = snack->experience + enjoymentOf(call.content.speciesOf(pet), *snack);
+    const Stats gained = raiseStats(call, pet, snack->gains);
     addExperience(call.content, pet, experience);
     changeCount(character.snacks, snackId, -1);
 

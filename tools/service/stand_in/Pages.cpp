@@ -19,7 +19,7 @@ constexpr std::string_view PAGE = R"(<!DOCTYPE html>
 <html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1">
 <title>{title}</title>
 <style>
-html { font: clamp(15px, 3.6vmin, 30px)/1.35 "Comic Neue", "Liberation Sans", sans-serif; }
+html { font: bold clamp(15px, 3.6vmin, 30px)/1.35 "Comic Neue", "Liberation Sans", sans-serif; }
 body { margin: 1em; color: #3b2340; background: #9dd15e; }
 main { max-width: 24em; margin: auto; padding: .4em 1.4em; background: #fff6e2; border: .2em solid; border-radius: 1em; }
 h1 { margin: .4em 0; font-size: 1.6em; }
