@@ -198,5 +198,5 @@ void FadingScreen::setStage(Stage stage) {
 void FadingScreen::watchSession() {
     // The session timer talks to the screen in front, never to its sub-screens.
     if (GameStateManager::getInstance().currentState() != this) return;
-    // SESSION
+    LoginInformation::getInstance().setSessionTimeoutGameState(*this);
 }
