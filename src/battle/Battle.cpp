@@ -161,6 +161,11 @@ void Battle::addSilver(int amount) {
     _arena.tell(&BattleObserver::silverAdded, amount);
 }
 
+void Battle::resetSilver() {
+    _silver = map().startingSilver();
+    addSilver(0);
+}
+
 bool Battle::pay(int price) {
     if (price > _silver) return false;
     addSilver(-price);

@@ -113,7 +113,8 @@ public:
 
     /// A negative amount is a payment. Silver above the cap is lost.
     void addSilver(int amount);
-    void resetSilver() { _silver = map().startingSilver(); }
+    /// Goes back to the map's starting silver. Observers hear of it as an addition of 0.
+    void resetSilver();
     bool placeTower(School school, const AbstractMapTile& tile);
     bool resetToLevelOne(const AbstractMapTile& tile);
     void removeAllNonPetTowers();
