@@ -23,8 +23,10 @@ constexpr int squaredDistance(Spot a, Spot b) {
     return (a.x - b.x) * (a.x - b.x) + (a.y - b.y) * (a.y - b.y);
 }
 
-/// The distance with its fraction cut off.
-int wholeDistance(Spot a, Spot b);
+/// Whether the distance, with its fraction cut off, is at most this radius.
+constexpr bool isWithin(Spot a, Spot b, int radius) {
+    return squaredDistance(a, b) < (radius + 1.0) * (radius + 1.0);
+}
 
 enum class Facing { Left, Right };
 

@@ -86,8 +86,7 @@ void EnemyManager::splash(const Enemy& source, const Hit& hit) {
 
     // A hit moves nobody and takes nobody off the list, so nested splashes cannot change who is a victim here.
     for (Enemy* victim : _active) {
-        if (victim == &source || wholeDistance(victim->position(), source.position()) > radius) continue;
-        damage(*victim, passedOn);
+        if (victim != &source && isWithin(victim->position(), source.position(), radius)) damage(*victim, passedOn);
     }
 }
 

@@ -261,9 +261,10 @@ int Tower::rollMoneyBoost() {
 void Tower::checkNeighborBoost(std::span<Tower* const> towers) const {
     if (_mode != UpdateMode::Boost || building()) return;
     const double amount = _definition->getBoostAmount(definedLevel());
+    // The whole pixels of the distance must be less than the radius.
+    const int reach = toInt(std::ceil(_attackRadius)) - 1;
     for (Tower* tower : towers) {
-        if (wholeDistance(tower->position(), position()) < _attackRadius)
-            tower->_boost = std::min(tower->_boost, amount);
+        if (isWithin(tower->position(), position(), reach)) tower->_boost = std::min(tower->_boost, amount);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "battle/Tower.hpp"
 
 #include <array>
+#include <cstddef>
 #include <span>
 #include <vector>
 

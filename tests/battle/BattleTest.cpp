@@ -171,7 +171,8 @@ TEST_F(BattleTest, InstantUpgradesStopAtTheTopLevel) {
     const struct {
         PetChoice pet;
         int upgrades;
-    } CASES[] {{{.level = 2}, 3}, {{.upgrade = PetUpgrade::Epic}, 1}, {{.upgrade = PetUpgrade::Mega}, 0}, {{.level = 99}, 0}};
+    } CASES[] {
+        {{.level = 2}, 3}, {{.upgrade = PetUpgrade::Epic}, 1}, {{.upgrade = PetUpgrade::Mega}, 0}, {{.level = 99}, 0}};
     for (const auto& [pet, upgrades] : CASES) {
         battle->removePetTower();
         battle->placePet(pet, tile(5, 5));

@@ -53,7 +53,12 @@ TEST(EnemyManager, ABalanceKillChainsWithAGrowingRadiusUpToItsCap) {
 
     fight.enemies.damage(
         first,
-        {.school = School::Balance, .damage = 10, .splashRadius = 40, .splashDamage = 5, .chain = true, .chainMod = 1.5,
+        {.school = School::Balance,
+         .damage = 10,
+         .splashRadius = 40,
+         .splashDamage = 5,
+         .chain = true,
+         .chainMod = 1.5,
          .maxSplashRadius = 100});
 
     EXPECT_EQ(fight.diary.chainDiameters, (std::vector {120, 180, 200}));

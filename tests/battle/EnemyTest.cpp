@@ -62,7 +62,12 @@ TEST(Enemy, AHitWhoseStatusLastsNoFrameLeavesRunningOnesAlone) {
     Enemy& enemy = fight.monster(0, 100, taking(School::Death, 0));
     enemy.damage({.school = School::Ice, .slow = 0.5, .slowDuration = 50, .dotDamage = 2, .dotDuration = 50});
     enemy.damage(
-        {.school = School::Death, .slow = 0.1, .slowDuration = 9, .dotDamage = 9, .dotDuration = 9, .instantKillChance = 1});
+        {.school = School::Death,
+         .slow = 0.1,
+         .slowDuration = 9,
+         .dotDamage = 9,
+         .dotDuration = 9,
+         .instantKillChance = 1});
     enemy.damage({.school = School::Sun, .slow = 0.1});
 
     EXPECT_EQ(live(enemy, 10), 5);

@@ -14,7 +14,7 @@ struct PlanError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// A way to play a map, as docs/plans.md describes it. It points into the game's MapLibrary, so call loadDefinitions()
+/// A way to play a map, as docs/maps.md describes it. It points into the game's MapLibrary, so call loadDefinitions()
 /// before reading one.
 struct Plan {
     struct Step {

@@ -1,4 +1,4 @@
-// Plays plans without a display and prints how they fare: see docs/plans.md.
+// Plays plans without a display and prints how they fare: see docs/maps.md.
 
 #include "base/Numbers.hpp"
 #include "replay/PlanPlayer.hpp"
