@@ -9,6 +9,8 @@
 #include "framework/SharedObjectManager.hpp"
 #include "framework/sound/SoundManager.hpp"
 #include "platform/device/Device.hpp"
+#include "screens/account/ErrorState.hpp"
+#include "screens/account/Login.hpp"
 #include "screens/title/LogoState.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/ProjectSettings.hpp"
@@ -27,6 +29,8 @@ template <class Screen> std::shared_ptr<AbstractGameState> make() {
 // From back to front: an overlay lies above what it covers.
 constexpr std::shared_ptr<AbstractGameState> (*SCREENS[])() = {
     make<LogoState>,
+    make<Login>,
+    make<ErrorState>,
 };
 
 void reportSwitches(const BuildSwitches& build) {

@@ -1,0 +1,105 @@
+#include "screens/account/Login.hpp"
+
+#include "player/characters/SelectedCharacterInformation.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
+#include "screens/account/FittedText.hpp"
+#include "screens/account/LoginFieldsMobile.hpp"
+#include "screens/account/LoginFlow.hpp"
+#include "settings/ErrorCodes.hpp"
+#include "settings/ErrorTracker.hpp"
+#include "settings/GameTexts.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/ScreenNames.hpp"
+#include "widgets/Layout.hpp"
+
+namespace {
+
+constexpr Rect SUBMIT_BUTTON {360, 316, 180, 74};
+constexpr Rect SIGN_UP_BUTTON {130, 350, 180, 35};
+constexpr Point FIELDS_MIDDLE {SCREEN_CENTER.x, 223};
+/// The message keeps clear of the close button.
+constexpr Rect MESSAGE_AREA {130, 90, 380, 84};
+constexpr TextStyle MESSAGE_STYLE {.size = 18, .bold = true, .rgb = 0xB60000};
+constexpr TextStyle LEAD_STYLE {.size = 20};
+
+} // namespace
+
+struct Login::View : ScreenView {
+    View(Login& screen, LoginFlow::Username username) : flow(fields, username, callbacksOf(screen)) {
+        center(fields, FIELDS_MIDDLE);
+        message.setName("loginMessage");
+        IButton& submit = addButton("login_login", SUBMIT_BUTTON, [this] { flow.submit(); });
+        if (username == LoginFlow::Username::Locked) {
+            centerX(submit);
+        } else {
+            addSignUpOffer();
+        }
+    }
+
+    static LoginCallbacks callbacksOf(Login& screen) {
+        return {
+            .showWaiting = [&screen](std::string_view caption) { screen.showLoading(caption); },
+            .showForm = [&screen](const std::string& text) { screen.showForm(text); },
+            .loggedIn = [&screen] { screen.leaveLoggedIn(); },
+            .unreachable = [&screen] { screen.leaveUnreachable(); },
+            .failed = [&screen](const ServiceError& error) { screen.leaveWithError(error.code, error.message); },
+        };
+    }
+
+    IButton& addButton(std::string_view id, const Rect& area, ButtonGroup::Action action) {
+        IButton& button = buttons.add(*this, id, area.width, area.height, std::move(action));
+        button.setPosition(area.x, area.y);
+        return button;
+    }
+
+    void addSignUpOffer() {
+        const IButton& button = addButton("login_registration", SIGN_UP_BUTTON, [this] { flow.signUp(); });
+        TextField& lead = addLabel(*this, ProjectSettings::getInstance().texts.signUpLead, LEAD_STYLE);
+        centerX(lead, middleOf(button).x);
+        lead.setY(button.y() - lead.height());
+    }
+
+    ILoginFields& fields = add<LoginFieldsMobile>();
+    TextField& message = addParagraph(*this, "", MESSAGE_STYLE, MESSAGE_AREA.width);
+    LoginFlow flow;
+};
+
+Login::Login() : OverlayScreen(LOGIN_STATE, {.width = 480, .height = 320}) {}
+
+void Login::build(std::string_view init) {
+    makeView<View>(*this, init == LOGIN_LOCKED ? LoginFlow::Username::Locked : LoginFlow::Username::Free);
+    const ProjectSettings& settings = ProjectSettings::getInstance();
+    if (settings.versionNumberInvalid)
+        leaveWithError(ErrorCodes::VERSION_OUT_OF_DATE, settings.texts.announcementText_VersionOutOfDate());
+}
+
+void Login::step(double offset) {
+    viewAs<View>().flow.update(offset);
+}
+
+void Login::leaving() {
+    viewAs<View>().flow.stop();
+}
+
+void Login::showForm(const std::string& message) {
+    hideLoading();
+    fitMarkupInto(viewAs<View>().message, message, MESSAGE_AREA);
+}
+
+void Login::leaveLoggedIn() {
+    if (SelectedPetInformation::getInstance().hasPet()) {
+        leaveFor(PREVIOUS_SCREEN);
+    } else if (SelectedCharacterInformation::getInstance().hasSelectedCharacter()) {
+        leaveFor(SELECT_PET_STATE);
+    } else {
+        leaveFor(SELECT_PLAYER_STATE);
+    }
+}
+
+void Login::leaveUnreachable() {
+    // By its code alone this error would log the player out and offer no other try.
+    ErrorTracker& error = ErrorTracker::getInstance();
+    error.overrideErrorHandling = true;
+    error.forceToTitleScreen = false;
+    leaveWithError(ErrorCodes::SERVER_CONNECTION, ErrorCodes::SERVER_CONNECTION_MESSAGE);
+}
