@@ -29,10 +29,12 @@ EnemyHealthBar::Signal EnemyHealthBar::addSignal(SheetStore& sheets, unsigned rg
     cover.setHeight(_bar.height());
     cover.setAlpha(0);
 
-    auto& glow = add<Effect>(sheets, glowKind);
-    glow.centreOn({_meter.width() / 2, _meter.height() / 2});
-    glow.stop();
-    return {&cover, &glow};
+    // The glow lies behind the meter, so that the health can still be read.
+    const auto glow = std::make_shared<Effect>(sheets, glowKind);
+    addChildAt(glow, 0);
+    glow->centreOn({_meter.width() / 2, _meter.height() / 2});
+    glow->stop();
+    return {&cover, glow.get()};
 }
 
 void EnemyHealthBar::setHealth(double share) {

@@ -132,14 +132,17 @@ private:
 class LightningRing : public Transient {
 public:
     LightningRing(SheetStore& sheets, double diameter)
-        : _ring(add<Sprite>(sheet(sheets, detailFor(diameter / library().dazidiShotRadius()->width())))) {
+        : _ring(add<Sprite>(sheet(sheets, diameter / library().dazidiShotRadius()->width()))) {
         _ring.setScale(diameter / _ring.width());
         _ring.centreOn({});
         setAlpha(ALPHA);
     }
 
-    static SharedSheet sheet(SheetStore& sheets, double detail) {
-        return sheets.get(library().dazidiShotRadius(), detail);
+    /// The widest rings are twice as large as their art.
+    static constexpr double WIDE = 2;
+
+    static SharedSheet sheet(SheetStore& sheets, double scale) {
+        return sheets.get(library().dazidiShotRadius(), scale > 1 ? WIDE : detailFor(scale));
     }
 
     void update(double step) override {
@@ -223,6 +226,7 @@ void ShotView::wantArt(SheetStore& sheets, School school) {
         for (const auto name : {ChainLightning::SHORT, ChainLightning::MEDIUM, ChainLightning::LONG})
             shotSheet(sheets, name);
         for (const double detail : DETAILS) LightningRing::sheet(sheets, detail);
+        LightningRing::sheet(sheets, LightningRing::WIDE);
     } else if (school != School::Moon && school != School::Life) {
         shotSheet(sheets, schoolName(school));
     }

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "drawing/BitmapNumber.hpp"
+#include "drawing/IRedrawable.hpp"
 
 /// A number made of digit pictures, which takes new digits when the window has changed its size.
-class SharpNumber : public Container {
+class SharpNumber : public Container, public IRedrawable {
 public:
     enum class Digits { SmallBlack, Colored };
     explicit SharpNumber(Digits digits) : _digits(digits) {}
@@ -11,6 +12,7 @@ public:
     int number() const { return _shown ? _shown->number() : 0; }
     /// Call it in every frame. It costs nothing while neither the number nor the window changes.
     void show(int number);
+    void redraw() override { show(number()); }
 
 private:
     Digits _digits;
