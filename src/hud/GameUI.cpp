@@ -31,20 +31,20 @@ constexpr double UPGRADE_HINT_ABOVE_NAME = 30;
 
 } // namespace
 
-GameUI::GameUI(Battle& battle, Container& zoomLayer)
-    : _battle(battle), _zoomLayer(zoomLayer), _flames(add<MegabombEffect>()), _silver(add<SilverCounterDisplay>()),
-      _gauge(add<Megabomb>([this] { callIfSet(megabombFullCallback); })),
-      _buttons(add<HudButtons>(battle.map().mapName())), _cursor(zoomLayer) {
+GameUI::GameUI(std::shared_ptr<Battle> battle, Container& zoomLayer)
+    : _battle(std::move(battle)), _zoomLayer(zoomLayer), _flames(add<MegabombEffect>()),
+      _silver(add<SilverCounterDisplay>()), _gauge(add<Megabomb>([this] { callIfSet(megabombFullCallback); })),
+      _buttons(add<HudButtons>(_battle->map().mapName())), _cursor(zoomLayer) {
     setName("hud");
     centerX(_silver);
     _silver.setY(MARGIN);
     _gauge.setPosition(MARGIN, MARGIN);
     showSilver();
-    _battle.addObserver(*this);
+    _battle->addObserver(*this);
 }
 
 GameUI::~GameUI() {
-    _battle.removeObserver(*this);
+    _battle->removeObserver(*this);
     closeOpenMenu();
     showHideInstantUpgradeHelpText(false);
 }
@@ -55,7 +55,7 @@ void GameUI::update(double dt) {
     updateOpenMenu();
     if (!_isPaused) {
         _flames.update(dt);
-        _gauge.update(dt, _battle.superAttack().charge());
+        _gauge.update(dt, _battle->superAttack().charge());
         if (_powerUps) _powerUps->update(dt);
     }
     DialogPopup::getInstance().update(dt);
@@ -100,12 +100,11 @@ void GameUI::superAttackEnded() {
 
 void GameUI::battleRestarted() {
     closeOpenMenu();
-    showSilver();
 }
 
 void GameUI::showSilver() {
-    _silver.setSilver(_battle.silver());
-    if (_openMenu) _openMenu->checkTowerAvailability(_battle.silver());
+    _silver.setSilver(_battle->silver());
+    if (_openMenu) _openMenu->checkTowerAvailability(_battle->silver());
 }
 
 // Taps.
@@ -156,7 +155,7 @@ bool GameUI::tapPiece(Point pointer) {
 }
 
 void GameUI::tapGauge() {
-    if (!_battle.fireSuperAttack()) return;
+    if (!_battle->fireSuperAttack()) return;
     _gauge.reset();
     callIfSet(megabombCallback, 1.);
 }
@@ -211,7 +210,7 @@ bool GameUI::canOpenMenu() const {
 
 void GameUI::openMenu(std::shared_ptr<AbstractSaleMenu> menu) {
     _openMenu = std::move(menu);
-    _openMenu->checkTowerAvailability(_battle.silver());
+    _openMenu->checkTowerAvailability(_battle->silver());
     _zoomLayer.addChild(_openMenu);
 }
 
@@ -344,7 +343,7 @@ void GameUI::updateDialogPopup() {
 
 void GameUI::initPowerUps(bool show) {
     if (show && !_powerUps) {
-        _powerUps = std::make_shared<PowerUpBar>(maxStockLookup);
+        _powerUps = std::make_shared<PowerUpBar>();
         _powerUps->setPosition(std::round(rightOf(_gauge)) + GAP_AFTER_GAUGE, MARGIN);
         addChild(_powerUps);
     } else if (!show && _powerUps) {
@@ -369,7 +368,7 @@ void GameUI::activatePowerUp(PowerUpDisplay& button) {
         recordUse(itemCode);
         button.activateCooldown();
         callIfSet(foodShieldCallback);
-    } else if (itemCode == PURCHASED_CONTENT_INSTANT_BOMB && megabombCallback && _battle.fireBomb()) {
+    } else if (itemCode == PURCHASED_CONTENT_INSTANT_BOMB && megabombCallback && _battle->fireBomb()) {
         recordUse(itemCode);
         button.activateCooldown();
         callIfSet(megabombCallback, Battle::INSTANT_BOMB_STRENGTH);
@@ -378,12 +377,12 @@ void GameUI::activatePowerUp(PowerUpDisplay& button) {
 
 void GameUI::recordUse(std::string_view itemCode) {
     const ItemUse use {
-        .mapId = _battle.map().debugName(),
+        .mapId = _battle->map().debugName(),
         .petUpgradeLevel = _petUpgradeLevel,
-        .wave = _battle.wavesCompleted(),
-        .foodRemaining = _battle.food(),
-        .silver = _battle.silver(),
-        .thistlewickPctFull = _battle.superAttack().chargePercent(),
+        .wave = _battle->wavesCompleted(),
+        .foodRemaining = _battle->food(),
+        .silver = _battle->silver(),
+        .thistlewickPctFull = _battle->superAttack().chargePercent(),
     };
     LoginInformation::getInstance().consumeInventoryItem(itemCode, use);
     updatePowerUpQuantities();

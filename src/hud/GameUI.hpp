@@ -23,15 +23,16 @@ class SilverCounterDisplay;
 /// The game screen puts it above the map, updates it once a frame and offers it every tap first. It follows the
 /// battle's silver and super attack by itself, and tells the player's decisions through the HudCallbacks:
 ///
-///     ui.towerSaleCallback = [this] { _battle.sellTower(*_selectedTile); };
+///     ui.towerSaleCallback = [this] { _battle->sellTower(*_selectedTile); };
 ///     if (!ui.checkClick(tap)) ui.showUpgradeMenu(corner, *tower);
 ///
 /// It is never zoomed. The menus, the cursor and the hints lie on the map's layer instead, and all points that are
 /// handed in are in that layer's units.
 class GameUI final : public Container, public HudCallbacks, private BattleObserver {
 public:
-    /// The battle and the layer must outlive it. What it has put on the layer goes with it.
-    GameUI(Battle& battle, Container& zoomLayer);
+    /// It keeps the battle alive. The layer must live as long as the display is used; what the display has put on it
+    /// goes with the display.
+    GameUI(std::shared_ptr<Battle> battle, Container& zoomLayer);
     ~GameUI() override;
 
     /// One frame, unless the display is hidden. Gauge, flames and cooldowns move on by dt and stand still while it is
@@ -116,8 +117,6 @@ public:
     void showHidePowerUpActiveGlow(std::string_view itemCode, bool show);
     /// Records one instant upgrade as used.
     void consumeInstantUpgrade();
-    /// It is asked when the buttons are added. Without it no stock is shown as full.
-    PowerUpBar::MaxStock maxStockLookup;
 
 private:
     void silverAdded(int amount) override;
@@ -142,7 +141,7 @@ private:
     void openMenu(std::shared_ptr<AbstractSaleMenu> menu);
     void askBeforeLeaving(std::string_view text, std::string_view yesName, std::function<void()> yes);
 
-    Battle& _battle;
+    std::shared_ptr<Battle> _battle;
     Container& _zoomLayer;
     MegabombEffect& _flames;
     SilverCounterDisplay& _silver;

@@ -67,7 +67,8 @@ void Megabomb::update(double offset, double charge) {
 void Megabomb::becomeFull() {
     playSound("megabombActive");
     _available = true;
-    _fill.setVisible(false);
+    _fill.setBitmap(_fillFrames[_fillFrames.count() - 1]);
+    _callout.setAlpha(1);
     _ring.setVisible(true);
     _star.setVisible(true);
     _iconAnimator.setAnimation("appear");
@@ -107,7 +108,6 @@ void Megabomb::reset() {
     _burstFrames = 0;
     _calloutUpdates = 0;
     _fill.setBitmap(_fillFrames[0]);
-    _fill.setVisible(true);
     _iconAnimator.setAnimation("idle");
     _icon.setBitmap(_iconFrames[0]);
     for (VectorBitmapMatchMover* light : {&_ring, &_star}) {
@@ -117,8 +117,13 @@ void Megabomb::reset() {
     deactivateCalloutText();
 }
 
+void Megabomb::activateCalloutText() {
+    // Its first pose is a speck, which would look like dirt under the charging gauge.
+    _callout.setAlpha(_available ? 1 : 0);
+    _callout.setVisible(true);
+}
+
 void Megabomb::deactivateCalloutText() {
     _callout.restart();
-    _callout.setAlpha(1);
     _callout.setVisible(false);
 }

@@ -24,7 +24,7 @@ public:
     void redraw() override;
 
     /// Puts a callout under the gauge, which grows once the gauge is full and fades after 20 seconds.
-    void activateCalloutText() { _callout.setVisible(true); }
+    void activateCalloutText();
     void deactivateCalloutText();
 
     /// The icon alone, without the callout and the burst of light.

@@ -3,10 +3,12 @@
 #include "base/ErrorReporter.hpp"
 #include "hud/Placement.hpp"
 #include "player/session/LoginInformation.hpp"
+#include "service/catalogue/CrownShopManager.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/Layout.hpp"
 
+#include <algorithm>
 #include <cmath>
 #include <string>
 
@@ -26,11 +28,18 @@ constexpr PowerUp POWER_UPS[] {
     {PURCHASED_CONTENT_INSTANT_UPGRADE, "instantUpgrade", ProjectSettings::instantUpgradeCooldown()},
 };
 
+/// Returns -1 when the catalogue does not have the item.
+int maxStockOf(std::string_view itemCode) {
+    const auto products = CrownShopManager::getInstance().getProductsInCategory(CROWN_SHOP_ID, CROWN_SHOP_CONSUMABLE);
+    const auto product = std::ranges::find(products.rbegin(), products.rend(), itemCode, &CrownShopItemData::sku);
+    return product == products.rend() ? -1 : product->maxQuantity;
+}
+
 } // namespace
 
-PowerUpBar::PowerUpBar(const MaxStock& maxStock) {
+PowerUpBar::PowerUpBar() {
     for (const auto& [itemCode, name, cooldownSeconds] : POWER_UPS) {
-        auto& button = add<PowerUpDisplay>(itemCode, 0, maxStock ? maxStock(itemCode) : -1, cooldownSeconds);
+        auto& button = add<PowerUpDisplay>(itemCode, 0, maxStockOf(itemCode), cooldownSeconds);
         button.setName(name);
         if (!_buttons.empty())
             button.setPosition(

@@ -2,7 +2,6 @@
 
 #include "hud/PowerUpDisplay.hpp"
 
-#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -10,11 +9,8 @@
 /// holds.
 class PowerUpBar : public Container {
 public:
-    /// Says how many of an item a player may hold, or -1 when that is not known.
-    using MaxStock = std::function<int(std::string_view itemCode)>;
-
-    /// Without the lookup no stock is shown as full.
-    explicit PowerUpBar(const MaxStock& maxStock);
+    /// The shop's catalogue says which stock is full. While it is not loaded, none is.
+    PowerUpBar();
 
     /// The button that a tap hits, or null. The point is in the units of the parent.
     PowerUpDisplay* buttonAt(Point point) const;

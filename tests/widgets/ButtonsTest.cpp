@@ -1,11 +1,12 @@
 #include "drawing/SampleClip.hpp"
 #include "framework/sound/SoundManager.hpp"
 #include "platform/device/Device.hpp"
-#include "platform/sound/Mixer.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/BrackleBitmapButtonBase.hpp"
 #include "widgets/SimpleCustomBitmapButton.hpp"
 #include "widgets/VectorCopyButton.hpp"
+
+#include "support/CountingMixer.hpp"
 
 #include <gtest/gtest.h>
 
@@ -122,15 +123,6 @@ TEST(VectorCopyButtonTest, PlaysItsFramesForwardAndBack) {
     forFingers.update(1);
     EXPECT_EQ(shown(forFingers), button->bitmapDataArray()[2]);
 }
-
-struct CountingMixer : Mixer {
-    std::shared_ptr<SoundChannel> play(
-        std::shared_ptr<const SoundData> sound, double from, double volume, bool loops) override {
-        ++played;
-        return Mixer::play(std::move(sound), from, volume, loops);
-    }
-    int played = 0;
-};
 
 /// Both kinds follow the pointer alike.
 class ButtonsTest : public testing::TestWithParam<bool> {

@@ -9,6 +9,7 @@
 namespace {
 
 constexpr std::uint32_t WHITE = 0xFFFFFF;
+constexpr std::uint32_t INK = 0x3A2140;
 constexpr Rect DISC {0, 0, 53, 53};
 constexpr double SIGN_SIZE = 2.45;
 constexpr double SIGN_INSET = 2;
@@ -16,10 +17,12 @@ constexpr double STAT_BAR_HEIGHT = 42;
 
 } // namespace
 
-Picture menuText(const std::string& text, double size, std::uint32_t rgb) {
-    return drawOnce("menuText " + text + ' ' + toText(size) + ' ' + std::to_string(rgb), [&] {
+Picture menuText(const std::string& text, double size, std::uint32_t rgb, Rim rim) {
+    const std::string look = toText(size) + ' ' + std::to_string(rgb) + (rim == Rim::Yes ? " rim " : " ");
+    return drawOnce("menuText " + look + text, [&] {
         TextField field({.font = "Verdana", .size = size, .rgb = rgb, .bold = true}, text);
         field.setAutoSize(true);
+        if (rim == Rim::Yes) field.setFilter({.glowRgb = INK, .glowBlur = 2, .glowStrength = 8});
         return drawSharp(field);
     })[0];
 }

@@ -16,11 +16,11 @@ namespace {
 constexpr std::uint32_t AFFORDABLE = 0x000000;
 constexpr std::uint32_t TOO_DEAR = 0xFF0000;
 constexpr std::uint32_t REFUND = 0x00FF00;
-constexpr Point PRICE_ON_TAG {15, -2};
+constexpr Point PRICE_ON_TAG {15, -1};
 
 Picture priceText(int price, std::uint32_t rgb) {
     const bool isSmallScreen = ProjectSettings::getInstance().projectSize == PROJECT_SMALL;
-    return menuText(toText(price), isSmallScreen ? 15.5 : 14, rgb);
+    return menuText(toText(price), isSmallScreen ? 15.5 : 14, rgb, rgb == REFUND ? Rim::Yes : Rim::No);
 }
 
 } // namespace
@@ -31,18 +31,26 @@ PriceEntry::PriceEntry(std::string_view name, Picture icon, Tag tag, int price)
     setName(name);
     setPointerMode(PointerMode::Button);
 
-    const Rect iconArea = areaOf(addPicture(*this, std::move(icon)));
+    const double iconHeight = addPicture(*this, std::move(icon)).height();
     _unavailableMark = &addPicture(*this, pictureOf(library.purchaseUnavailableIcon()));
     _unavailableMark->setName("unavailable");
     _unavailableMark->setVisible(false);
 
     BitmapDisplay& field = addPicture(*this, pictureOf(library.priceField()));
-    field.setY(pixelsRound(iconArea.height) - halved(pixelsRound(field.height())));
+    field.setY(pixelsRound(iconHeight) - halved(pixelsRound(field.height())));
     field.setVisible(tag != Tag::None);
-    _iconWithTag = iconArea.united(areaOf(field));
 
     _priceText = &addPicture(*this, nullptr, {PRICE_ON_TAG.x, field.y() + PRICE_ON_TAG.y});
     if (tag != Tag::None) _priceText->setBitmap(priceText(price, tag == Tag::Refund ? REFUND : AFFORDABLE));
+}
+
+Rect PriceEntry::ownBounds() const {
+    Rect bounds;
+    for (int i = 0; i < childCount(); ++i) {
+        const DisplayObject& child = *childAt(i);
+        if (&child != _priceText) bounds = bounds.united(areaOf(child));
+    }
+    return bounds;
 }
 
 void PriceEntry::checkAvailability(int silver, bool building) {

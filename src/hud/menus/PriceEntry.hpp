@@ -25,14 +25,13 @@ public:
     /// A cost is available when the silver covers it and the guardian is not being built.
     void checkAvailability(int silver, bool building);
 
-    /// As high as the icon with a tag, also when it has none.
-    Rect ownBounds() const override { return Container::ownBounds().united(_iconWithTag); }
+    /// It includes a hidden tag, but not the margin of the price's text.
+    Rect ownBounds() const override;
 
 private:
     Tag _tag;
     int _price;
     bool _available;
-    Rect _iconWithTag;
     BitmapDisplay* _unavailableMark;
     BitmapDisplay* _priceText;
 };

@@ -11,19 +11,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <mutex>
 
 namespace {
 
 constexpr std::string_view ALL_SCHOOLS = "all-schools";
-
-void loadOnce() {
-    static std::once_flag loaded;
-    std::call_once(loaded, [] {
-        loadDefinitions();
-        BrackleLibraryProxy::getInstance().registerSounds();
-    });
-}
 
 /// The point of the road at this share of the way from the first door to the bowl.
 const PathMapTile& roadAt(const Map& map, double share) {
@@ -89,7 +80,7 @@ private:
 };
 
 void fightPage(GalleryPage& page) {
-    loadOnce();
+    loadDefinitions();
     const std::optional<School> school = findSchool(page.name());
     std::vector<School> schools(GUARDIAN_SCHOOLS.begin(), GUARDIAN_SCHOOLS.end());
     if (school) schools.assign(3, *school);
@@ -105,7 +96,7 @@ void fightPage(GalleryPage& page) {
 
 void mapsPage(GalleryPage& page) {
     constexpr double FACTOR = 0.225;
-    loadOnce();
+    loadDefinitions();
     const MapLibrary& maps = MapLibrary::getInstance();
     for (int i = 0; i < maps.mapCount(); ++i) {
         const Picture picture = drawWholeMap(*maps.mapAt(i), FACTOR);

@@ -7,9 +7,16 @@
 const std::vector<PageEntry>& allPages() {
     static const std::vector<PageEntry> PAGES = [] {
         std::vector<PageEntry> pages {
-            {"contents", contentsPage, ""}, {"fonts", fontsPage},       {"shapes", shapesPage},
-            {"captions", captionsPage},     {"buttons", buttonsPage},   {"dialog", dialogPage},
-            {"panels", panelsPage},         {"messages", messagesPage}, {"menu", menuPage},
+            {"contents", contentsPage, ""},
+            {"fonts", fontsPage},
+            {"shapes", shapesPage},
+            {"captions", captionsPage},
+            {"buttons", buttonsPage},
+            {"dialog", dialogPage},
+            {"panels", panelsPage},
+            {"messages", messagesPage},
+            {"menu", menuPage},
+            {"hud", hudPage},
         };
         std::ranges::copy(fightPages(), std::back_inserter(pages));
         std::ranges::copy(artPages(), std::back_inserter(pages));

@@ -12,6 +12,7 @@ void dialogPage(GalleryPage& page);
 void panelsPage(GalleryPage& page);
 void messagesPage(GalleryPage& page);
 void menuPage(GalleryPage& page);
+void hudPage(GalleryPage& page);
 
 struct PageEntry {
     std::string_view name; // One word.
