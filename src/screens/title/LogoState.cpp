@@ -35,10 +35,7 @@ void LogoState::build(std::string_view) {
 }
 
 void LogoState::opened() {
-    viewAs().after(HOLD_MILLISECONDS, [this] {
-        // As long as the next screen isn't built, this one stays.
-        if (GameStateManager::getInstance().hasState(LOGO_SECOND_STATE)) leaveFor(LOGO_SECOND_STATE);
-    });
+    viewAs().after(HOLD_MILLISECONDS, [this] { leaveFor(LOGO_SECOND_STATE); });
 }
 
 void LogoState::handOver(const std::string& name, const std::string& init, bool quick) {

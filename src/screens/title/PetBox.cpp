@@ -1,0 +1,39 @@
+#include "screens/title/PetBox.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "drawing/ArtDisplay.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
+#include "widgets/Layout.hpp"
+
+namespace {
+
+constexpr Point PICTURE_MIDDLE {45, 95};
+constexpr Point ICON_MIDDLE {155, 95};
+constexpr double SPECIES_MIDDLE = 137;
+constexpr double LEVEL_MIDDLE = 156;
+
+std::shared_ptr<Clip> findSilhouette(std::string_view school) {
+    if (!BrackleLibraryProxy::knows(PET_SILHOUETTES, school)) return nullptr;
+    return BrackleLibraryProxy::getInstance().getPetSilhouette(school);
+}
+
+} // namespace
+
+PetBox::PetBox()
+    : SchoolBox(
+        BrackleLibraryProxy::getInstance().petBoxNoPetSelected(),
+        BrackleLibraryProxy::getInstance().petBoxPetSelected(), ICON_MIDDLE) {
+    setName("petBox");
+}
+
+void PetBox::showSelectedPet() {
+    const SelectedPetInformation& pets = SelectedPetInformation::getInstance();
+    setOwnerName(pets.petName());
+    setSchool(pets.petClass(), findSilhouette(pets.petClass()));
+    write(_species, pets.displayName(), SPECIES_MIDDLE);
+    write(_level, pets.petLevelText(), LEVEL_MIDDLE);
+
+    _picture.removeChildren();
+    center(_picture.add<BitmapDisplay>(pets.getPetIcon(pets.selectedPetIndex())->cropped()), PICTURE_MIDDLE);
+    setSelected(true);
+}

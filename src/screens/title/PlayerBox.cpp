@@ -1,0 +1,48 @@
+#include "screens/title/PlayerBox.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "base/Numbers.hpp"
+#include "player/records/CharacterData.hpp"
+#include "player/records/SchoolSpelling.hpp"
+#include "widgets/Layout.hpp"
+
+#include <algorithm>
+
+namespace {
+
+constexpr Point ICON_MIDDLE {40, 100};
+constexpr Point ENERGY_MIDDLE {155, 100};
+constexpr double LEVEL_MIDDLE = 150;
+
+std::shared_ptr<Clip> findSilhouette(std::string_view school) {
+    if (!BrackleLibraryProxy::knows(PLAYER_SILHOUETTES, school)) return nullptr;
+    return BrackleLibraryProxy::getInstance().getPlayerSilhouette(school);
+}
+
+} // namespace
+
+PlayerBox::PlayerBox()
+    : SchoolBox(
+        BrackleLibraryProxy::getInstance().playerBoxNoPlayerSelected(),
+        BrackleLibraryProxy::getInstance().playerBoxPlayerSelected(), ICON_MIDDLE) {
+    setName("playerBox");
+    center(_energy, ENERGY_MIDDLE);
+}
+
+void PlayerBox::showCharacter(const CharacterData& character) {
+    setOwnerName(character.name);
+    const std::string school = lowerCaseSchool(character.school);
+    setSchool(school, findSilhouette(school));
+    setPlayerEnergy(character.energy, character.maxEnergy);
+    write(_level, "Level " + toText(character.level), LEVEL_MIDDLE);
+    setSelected(true);
+}
+
+void PlayerBox::setPlayerEnergy(int energy, int maxEnergy) {
+    if (energy >= 0) _energy.setMaxEnergy(maxEnergy);
+    _energy.setEnergy(std::max(energy, 0));
+}
+
+void PlayerBox::update() {
+    if (selected()) _energy.update();
+}

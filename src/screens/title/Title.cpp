@@ -1,0 +1,134 @@
+#include "screens/title/Title.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "framework/GameStateManager.hpp"
+#include "framework/SharedObjectManager.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
+#include "player/scores/ScoreManager.hpp"
+#include "player/session/LoginInformation.hpp"
+#include "screens/title/TitleLoggedIn.hpp"
+#include "screens/title/TitleLoggedOut.hpp"
+#include "screens/title/TitleLoggedOutFirstTime.hpp"
+#include "screens/title/TitleNoConnection.hpp"
+#include "screens/title/TitleRestoreLogin.hpp"
+#include "screens/title/TitleRules.hpp"
+#include "settings/GameTexts.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/RecordNames.hpp"
+#include "settings/ScreenNames.hpp"
+#include "widgets/DropDownMessage.hpp"
+#include "widgets/Layout.hpp"
+#include "widgets/MenuBackgroundDisplay.hpp"
+
+namespace {
+
+constexpr double TITLE_TOP = 30;
+constexpr DialogLook ANNOUNCEMENTS_LOOK {.width = 0.9 * PLAY_WIDTH, .textSize = 18};
+
+std::string_view currentStartingState() {
+    const LoginInformation& login = LoginInformation::getInstance();
+    const auto record = SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_SYSTEM_INFO);
+    return findStartingState({
+        .isOnline = ProjectSettings::getInstance().hasWebServerConnection,
+        .isLoggedIn = login.loggedIn(),
+        .hasSessionToken = login.hasSessionToken(),
+        .hasLoginFailed = login.errorDuringLogin,
+        .hasLoggedInBefore = record && record->get("hasLoggedInBefore").flagOr(false),
+    });
+}
+
+} // namespace
+
+struct Title::View : ScreenView {
+    explicit View(std::string_view first) : firstVariant(first) {
+        titleArt.setName("titleArt");
+        centerX(titleArt);
+        titleArt.setY(TITLE_TOP);
+    }
+
+    /// The variant to show when the way in has ended.
+    const std::string firstVariant;
+    MenuBackgroundDisplay& background = add<MenuBackgroundDisplay>();
+    ArtDisplay& titleArt = add<ArtDisplay>(BrackleLibraryProxy::getInstance().title());
+    Container& variants = add<Container>();
+    DropDownMessage& banner = add<DropDownMessage>();
+};
+
+Title::Title() : HostScreen(TITLE_STATE, {.in = Fade::Black, .out = Fade::Black}) {}
+
+void Title::display(std::string_view init, bool) {
+    HostScreen::display(init, isShown());
+}
+
+void Title::build(std::string_view init) {
+    ScoreManager::getInstance().reset();
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    if (settings.trainingAvailable) settings.sessionPrizesOnly = false;
+
+    Container& variants = makeView<View>(init).variants;
+    addSubScreen<TitleLoggedIn>(variants, *this);
+    addSubScreen<TitleLoggedOutFirstTime>(variants, *this);
+    addSubScreen<TitleLoggedOut>(variants, *this);
+    addSubScreen<TitleNoConnection>(variants, *this);
+    addSubScreen<TitleRestoreLogin>(variants, *this);
+}
+
+void Title::opened() {
+    const std::string& named = viewAs<View>().firstVariant;
+    activate(hasSubScreen(named) ? named : currentStartingState(), {}, true);
+    checkAnnouncementDisplay();
+}
+
+void Title::step(double offset) {
+    viewAs<View>().banner.update(offset);
+    HostScreen::step(offset);
+}
+
+void Title::resumed(std::string_view) {
+    const std::string_view variant = currentStartingState();
+    if (variant != subStateName()) activate(variant, {}, true);
+}
+
+void Title::subScreenLeft(const GameStateEvent& handOver) {
+    if (isLeaving()) return;
+    const std::string& name = handOver.nextState;
+    if (name == MAP_SELECTION_STATE) {
+        leaveForMapSelection();
+        return;
+    }
+
+    // An overlay, too, gets a variant behind it.
+    activate(hasSubScreen(name) ? name : currentStartingState(), {}, handOver.quickDisplay);
+    GameStateManager& manager = GameStateManager::getInstance();
+    if (manager.isOverlay(name)) manager.overlay(name);
+}
+
+void Title::leaveForMapSelection() {
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    const bool hasPet = LoginInformation::getInstance().loggedIn() && SelectedPetInformation::getInstance().hasPet();
+    if (!hasPet || !settings.trainingAvailable) settings.sessionPrizesOnly = true;
+    leaveFor(MAP_SELECTION_STATE);
+}
+
+void Title::handleGameSessionExpired(int code, const std::string& message) {
+    HostScreen::handleGameSessionExpired(code, message);
+    readyToExit = isShown();
+}
+
+void Title::checkAnnouncementDisplay() {
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    if (settings.announcementsShown) return;
+    settings.announcementsShown = true;
+    const std::string text = composeAnnouncements(settings);
+    if (text.empty() || !settings.hasWebServerConnection) return;
+    viewAs().question = showNotice(text, nullptr, ANNOUNCEMENTS_LOOK);
+}
+
+void Title::showLoginMessage(std::string_view name) {
+    std::string greeting(ProjectSettings::getInstance().texts.message_autoLogin);
+    viewAs<View>().banner.activate(greeting.append(name) + "!");
+}
+
+double Title::titleGraphicBottom() const {
+    return bottomOf(viewAs<View>().titleArt);
+}

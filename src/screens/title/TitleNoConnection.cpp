@@ -1,0 +1,63 @@
+#include "screens/title/TitleNoConnection.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "screens/title/Title.hpp"
+#include "screens/title/WaitingCover.hpp"
+#include "service/ServiceCall.hpp"
+#include "service/calls/BrackleRequester.hpp"
+#include "service/receivers/SystemInfoReceiver.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/ScreenNames.hpp"
+#include "widgets/Layout.hpp"
+
+namespace {
+
+constexpr double CHECK_WIDTH = 180;
+constexpr double CHECK_HEIGHT = 36;
+constexpr double GAP_BELOW_CHECK = 10;
+
+} // namespace
+
+struct TitleNoConnection::View : ScreenView {
+    WaitingCover* cover = nullptr;
+    ServiceCall call;
+};
+
+TitleNoConnection::TitleNoConnection(Title& title) : TitleVariant(TITLE_STATE_NO_CONNECTION, title) {}
+
+void TitleNoConnection::build(std::string_view) {
+    View& view = makeView<View>();
+    const Welcome welcome = addWelcome(BrackleLibraryProxy::getInstance().titleNoConnectionCallout());
+    welcome.login.setActive(false);
+    addHelpButton();
+
+    IButton& check = view.buttons.add(
+        view, "titleScreen_checkConnection", CHECK_WIDTH, CHECK_HEIGHT, [this] { checkConnection(); },
+        {.clickSound = NO_SOUND, .hoverSound = NO_SOUND});
+    centerX(check);
+    check.setY(bottomOf(welcome.callout) - GAP_BELOW_CHECK - CHECK_HEIGHT);
+
+    view.cover = &view.add<WaitingCover>("Checking Connection...");
+    view.cover->setVisible(false);
+}
+
+void TitleNoConnection::step(double) {
+    viewAs<View>().cover->update();
+}
+
+void TitleNoConnection::checkConnection() {
+    View& view = viewAs<View>();
+    view.cover->setVisible(true);
+    BrackleRequester::makeGetSystemInfoCall(view.call.receiver<SystemInfoReceiver>({
+        .complete = [this] { goOnline(); },
+        .failed = [&view] { view.cover->setVisible(false); },
+    }));
+}
+
+void TitleNoConnection::goOnline() {
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    settings.announcementsShown = false;
+    settings.hasWebServerConnection = true;
+    title().checkAnnouncementDisplay();
+    leaveNowFor(Title::FIND_NEXT_STATE, {}, true);
+}

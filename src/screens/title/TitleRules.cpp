@@ -1,0 +1,34 @@
+#include "screens/title/TitleRules.hpp"
+
+#include "settings/GameTexts.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/ScreenNames.hpp"
+#include "settings/ServiceCodes.hpp"
+
+std::string_view findStartingState(const TitleSituation& situation) {
+    if (!situation.isOnline) return TITLE_STATE_NO_CONNECTION;
+    if (situation.isLoggedIn) return TITLE_STATE_LOGGED_IN;
+    if (situation.hasSessionToken) return situation.hasLoginFailed ? TITLE_STATE_LOGGED_OUT : TITLE_STATE_RESTORE_LOGIN;
+    return situation.hasLoggedInBefore ? TITLE_STATE_LOGGED_OUT : TITLE_STATE_LOGGED_OUT_FIRST_TIME;
+}
+
+std::string composeAnnouncements(const ProjectSettings& settings) {
+    const GameTexts& texts = settings.texts;
+    std::string notices;
+    const auto add = [&notices](const std::string& notice) { notices += notice + "\n\n"; };
+
+    if (!settings.webCrownStoreAvailable || !settings.gamePurchasingAvailable)
+        add(texts.announcementText_CrownShopDown);
+    if (!settings.trainingAvailable) {
+        add(settings.gameServerAvailable ? texts.announcementText_TrainingDisabled
+                                         : texts.announcementText_GamerServerDisabled);
+    }
+    if (!settings.prizeRedemptionAvailable) add(texts.announcementText_PrizesDisabled);
+    if (settings.versionNumberInvalid) add(texts.announcementText_VersionOutOfDate());
+    return notices.empty() ? "" : "Announcements!\n\n" + notices;
+}
+
+std::string greetingName(std::string_view userName, std::string_view storedUserName) {
+    const bool isKnown = !userName.empty() && userName != DEFAULT_USER_NAME;
+    return std::string(isKnown ? userName : storedUserName);
+}
