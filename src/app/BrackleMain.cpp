@@ -14,6 +14,7 @@
 #include "screens/title/LogoSecondState.hpp"
 #include "screens/title/LogoState.hpp"
 #include "screens/title/Title.hpp"
+#include "service/ConnectService.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
@@ -65,6 +66,7 @@ BrackleMain::BrackleMain(Stage& stage)
     BrackleLibraryProxy::getInstance().registerSounds(); // Screens ask for their sounds when they are made.
     readDevice();
     readRecords();
+    connectService();
     prepareCache();
     loadDefinitions(); // Here, and not in a screen, a fault still ends the program.
     ButtonDescriptorLibrary::getInstance().parseButtons(BrackleLibraryProxy::buttonDefinitions());

@@ -1,30 +1,17 @@
 #include "app/BrackleMain.hpp"
+#include "app/CommandLine.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/ProjectSettings.hpp"
-#include "settings/SwitchNames.hpp"
 
 #include <cstdio>
 #include <cstdlib>
-#include <span>
-#include <stdexcept>
-
-namespace {
-
-BuildSwitches readSwitches(std::span<char*> words) {
-    BuildSwitches switches;
-    for (const std::string_view word : words) {
-        if (!word.starts_with("--")) throw std::runtime_error(std::string(word) + " is no switch: they begin with --");
-        turnOnSwitch(switches, word.substr(2));
-    }
-    return switches;
-}
-
-} // namespace
+#include <exception>
 
 int main(int argc, char** argv) {
     try {
-        ProjectSettings::setSwitches(readSwitches({argv + 1, argv + argc}));
-        Device device({.title = "Munchwall"});
+        const BuildSwitches switches = readCommandLine({argv + 1, argv + argc});
+        ProjectSettings::setSwitches(switches);
+        Device device(deviceOptionsFor(switches));
         device.stage().add<BrackleMain>(device.stage());
         device.run();
         return EXIT_SUCCESS;

@@ -22,6 +22,7 @@ Device::Parts::Parts(Options chosen)
       manualClock(dynamic_cast<ManualClock*>(clock.get())), stage(std::make_shared<Stage>(0, 0)),
       pointers(*stage, *clock), network(options.network) {
     if (options.home.empty()) options.home = playersFolder();
+    if (!options.homeSubfolder.empty()) options.home /= options.homeSubfolder;
 }
 
 Device::Options Device::quiet() {

@@ -29,6 +29,7 @@ public:
         std::string title;
         std::shared_ptr<Clock> clock; // None: real time.
         std::filesystem::path home;   // None: the player's own folder for this game.
+        std::string homeSubfolder {}; // When set, everything is kept in this folder inside the home.
         std::uint64_t seed = 0;       // 0: another one each time.
         bool sound = true;
         std::shared_ptr<SoundOutput> soundOutput;                 // None: the system's.
