@@ -1,5 +1,6 @@
 #include "service/ServiceTest.hpp"
 
+#include "base/Strings.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/scores/ScoreManager.hpp"
 #include "service/calls/BrackleRequester.hpp"
@@ -8,7 +9,6 @@
 #include "service/receivers/Receivers.hpp"
 #include "service/transport/RequestLog.hpp"
 #include "service/transport/ServerCommunicationManager.hpp"
-#include "base/Strings.hpp"
 #include "world/MapLibrary.hpp"
 
 #include <functional>
@@ -35,7 +35,8 @@ Form readForm(const std::string& text) {
 }
 
 struct Queue : ServiceTest {
-    void send(const std::string& name, const std::function<void()>& onAnswer = [] {}) {
+    void send(
+        const std::string& name, const std::function<void()>& onAnswer = [] {}) {
         const auto receiver = std::make_shared<ValidLoginReceiver>();
         watch(*receiver);
         listenings.on(*receiver, EventType::COMPLETE, onAnswer);
@@ -135,7 +136,8 @@ TEST_F(Calls, EachHasExactlyItsFieldsAndItsCookie) {
     ScoreManager& scores = ScoreManager::getInstance();
     scores.add(1500);
     const std::string guid = scores.cipher().substr(0, 32);
-    const std::string played = "&csid=csid-1&charId=c1&petId=p1&versionNumber=4&gameTime=61234&wave=3&platform=P&udid=U";
+    const std::string played =
+        "&csid=csid-1&charId=c1&petId=p1&versionNumber=4&gameTime=61234&wave=3&platform=P&udid=U";
     const std::string scored = played + "&score=1500&hash=" + scores.hash() + "&cipher=" + scores.cipher()
         + "&gameCheck=" + md5("Munchwall1500" + guid + "61234M");
     const std::string bought = "&charId=c1&saleId=S&price=9&csid=csid-1&platform=P";
@@ -151,7 +153,8 @@ TEST_F(Calls, EachHasExactlyItsFieldsAndItsCookie) {
     } cases[] {
         {[&] { makeLoginCall("  \ta b ", " pw ", to); }, "loginMinigame", "",
          "&username=\ta b&password= pw &platform=P&udid=U"},
-        {[&] { makeLoginWithSessionTokenCall(to); }, "loginMinigame", "", "&sessionToken=ann|token-1&platform=P&udid=U"},
+        {[&] { makeLoginWithSessionTokenCall(to); }, "loginMinigame", "",
+         "&sessionToken=ann|token-1&platform=P&udid=U"},
         {[&] { makeLoginWithSessionTokenCall(to, "T"); }, "loginMinigame", "", "&sessionToken=T&platform=P&udid=U"},
         {[&] { makeLogoutCall(); }, "logoutMinigame", "session-1", "&csid=csid-1"},
         {[&] { makeIsValidCall("", "C", to); }, "isSessionValid", "session-1", "&csid=C"},
@@ -238,7 +241,9 @@ TEST_F(Calls, NameThePetOnlyWhereTheServiceNeedsIt) {
 TEST_F(Calls, UsedItemsAreSentOnceButAgainAfterACancel) {
     logIn();
     login().consumeInventoryItem("SHIELD");
-    const auto note = [this](bool success, int, const std::string&) { outcomes.push_back(success ? "sent" : "failed"); };
+    const auto note = [this](bool success, int, const std::string&) {
+        outcomes.push_back(success ? "sent" : "failed");
+    };
     login().processConsumedItemList(note);
     cancelLastRequest();
     login().processConsumedItemList(note);

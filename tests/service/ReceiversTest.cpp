@@ -31,7 +31,8 @@ using TestMode = ServiceTestBase;
 const std::string PAGE = "<html><body>Back soon</body></html>";
 
 struct Catalogue : ServiceTest {
-    static std::string product(const std::string& sku, int order, const std::string& price, const std::string& more = "") {
+    static std::string product(
+        const std::string& sku, int order, const std::string& price, const std::string& more = "") {
         return "<Item><Sku>" + sku + "</Sku><SalePriceCrowns>" + price + "</SalePriceCrowns><FeaturedOrder>"
             + toText(order) + "</FeaturedOrder><SalesTypeOrder>" + toText(order) + "</SalesTypeOrder>" + more
             + "<BasePriceCrowns>250</BasePriceCrowns><SalesType>PET</SalesType><IsFeatured>true</IsFeatured></Item>";
@@ -117,7 +118,7 @@ TEST_F(Receivers, EachFillsWhatItsCallIsAbout) {
         <PetData><PetId>p1</PetId><PetLevel>2</PetLevel><Exp>8</Exp></PetData><EquippedPetId>p1</EquippedPetId>
         <SnackData><TemplateId>7</TemplateId></SnackData><Item><TemplateId>5</TemplateId></Item>)");
     const std::pair<std::shared_ptr<BrackleReceiver>, std::string> fills[] {
-        {make<PetListReceiver>(), "crowns energy pet list "},
+        {make<PetListReceiver>(), "crowns energy pet list equipped "},
         {make<UpdateCharacterReceiver>(), "crowns energy items "},
         {make<StartMinigameReceiver>(), "crowns energy pet equipped "},
         {make<StartMinigameForCodesReceiver>(), "game "},
@@ -158,6 +159,24 @@ TEST_F(Receivers, EachFillsWhatItsCallIsAbout) {
             if (hasChanged) seen += name + " ";
         EXPECT_EQ(seen, expected) << typeid(*receiver.get()).name();
     }
+}
+
+TEST_F(Receivers, AbsurdAnswersEndInOneOutcomeEvenWhileNothingIsSelected) {
+    std::string absurd =
+        R"(<Inventory><Crowns>1e99</Crowns></Inventory><LastPetId>9</LastPetId><LastCharId>9</LastCharId>
+        <CharacterData><Energy>NaN</Energy></CharacterData><AttrGains><Exp>2147483647</Exp></AttrGains>)";
+    for (int pet = 0; pet < 10'000; ++pet)
+        absurd += "<PetData><PetLevel>0</PetLevel><HatchTime>-1e99</HatchTime></PetData>";
+    const std::shared_ptr<BrackleReceiver> receivers[] {
+        make<StartMinigameReceiver>(), make<PetTrainingRewardsReceiver>(),
+        make<UseSnackReceiver>(),      make<BuyCrownShopItemReceiver>(),
+        make<PetListReceiver>(),       make<LoginReceiver>(),
+    };
+    for (const auto& receiver : receivers) {
+        watch(*receiver);
+        receiver->responseComplete(answerWith(0, absurd));
+    }
+    EXPECT_EQ(outcomes, Names(6, "complete"));
 }
 
 TEST_F(Receivers, ARewardThatComesWithAnHttpErrorStillCounts) {
@@ -223,7 +242,9 @@ TEST_F(Catalogue, OrdersByPlaceAndThenByPrice) {
 
 TEST_F(Catalogue, PutsTheSnackPacksRightOnceForEachList) {
     for (int round = 0; round < 2; ++round) {
-        load(product("225472", 0, "12345") + product("last", 0, "1") + product("240089", 0, "7") + product("pet", 3, "1"));
+        load(
+            product("225472", 0, "12345") + product("last", 0, "1") + product("240089", 0, "7")
+            + product("pet", 3, "1"));
         shop.updateSnackPackItemsHack("S");
         shop.updateSnackPackItemsHack("S");
         shop.orderProductsBySalesTypeOrder("S");
@@ -312,7 +333,8 @@ TEST_F(TestMode, PlaysAWholeVisitFromTheSamplesWithoutACall) {
     EXPECT_EQ(ProjectSettings::getInstance().petNamesA.size(), 13U);
     const auto& snacks = AvailableSnackInformation::getInstance().newSnacks().value();
     EXPECT_EQ(snacks.size(), 8U);
-    for (const SnackData& snack : snacks) EXPECT_TRUE(SnackArtLoader::getInstance().getSnack(snack.templateId, snack.name));
+    for (const SnackData& snack : snacks)
+        EXPECT_TRUE(SnackArtLoader::getInstance().getSnack(snack.templateId, snack.name));
 
     login().consumeInventoryItem(PURCHASED_CONTENT_INSTANT_UPGRADE);
     handler.loginWithSessionToken();

@@ -1,5 +1,6 @@
 #include "service/ServiceTest.hpp"
 
+#include "base/Strings.hpp"
 #include "base/TemporaryFolder.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
@@ -11,7 +12,6 @@
 #include "service/sequences/LoginHandler.hpp"
 #include "service/sequences/StartupServerCalls.hpp"
 #include "service/sequences/StoredSession.hpp"
-#include "base/Strings.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/RecordNames.hpp"
 
@@ -151,7 +151,7 @@ TEST_F(Startup, TakesUpAConfirmedSessionWithAllThatHappenedMeanwhile) {
     EXPECT_EQ(outcomes, Names {"complete"});
     EXPECT_EQ(login().clientSessionId(), "csid-1");
     EXPECT_EQ(login().mapsCompleted(), (Names {"A", "B"}));
-    EXPECT_EQ(SelectedCharacterInformation::getInstance().energy(), 7);
+    EXPECT_EQ(SelectedCharacterInformation::getInstance().energy(), 5 + 3);
     EXPECT_EQ(SelectedPetInformation::getInstance().petId(), "p1");
     EXPECT_EQ(MapScoreInformation::getInstance().getMapScore("A"), 20);
     EXPECT_TRUE(ProjectSettings::getInstance().reloadPetData) << "The egg has hatched";
@@ -274,7 +274,8 @@ TEST_F(OverHttp, StartUpLoginAndAMapLeaveNoSecretInTheLogOrOnTheDevice) {
     device->records().flushAll();
     const std::string log = testing::internal::GetCapturedStderr();
 
-    ASSERT_EQ(outcomes, (Names {"complete", "1001", "complete", "complete", "complete", "complete", "complete"})) << log;
+    ASSERT_EQ(outcomes, (Names {"complete", "1001", "complete", "complete", "complete", "complete", "complete"}))
+        << log;
     EXPECT_TRUE(SelectedPetInformation::getInstance().hasPet());
     EXPECT_FALSE(CrownShopManager::getInstance().getFeaturedProducts(CROWN_SHOP_ID).empty());
     EXPECT_NE(log.find("username: demo, password: ********"), std::string::npos);

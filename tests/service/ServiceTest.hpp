@@ -78,7 +78,8 @@ using Names = std::vector<std::string>;
 
 /// An answer with this status code, whose message for the player is "Sorry".
 inline std::string answerWith(int code, const std::string& rest = "<CSID>csid-1</CSID>") {
-    return "<Response><Status><Code>" + toText(code) + "</Code><Content>Sorry</Content></Status>" + rest + "</Response>";
+    return "<Response><Status><Code>" + toText(code) + "</Code><Content>Sorry</Content></Status>" + rest
+        + "</Response>";
 }
 
 inline const std::string LOGIN_ANSWER = answerWith(0, R"(
@@ -97,7 +98,8 @@ struct ServiceTestBase : testing::Test {
         ProjectSettings::setSwitches(switches);
         device.emplace(options);
         BrackleLibraryProxy::getInstance().registerSounds();
-        for (const std::string_view category : CACHE_CATEGORIES) BitmapCacheManager::getInstance().addCategory(category);
+        for (const std::string_view category : CACHE_CATEGORIES)
+            BitmapCacheManager::getInstance().addCategory(category);
         connectService();
     }
 
