@@ -30,9 +30,9 @@ Question ask(
     // The answer chooses what happens, and it happens when the dialog has closed.
     const auto outcome = std::make_shared<std::function<void()>>(std::move(cancelled));
     const auto answered = [outcome, buttons = std::move(buttons)](std::string_view name) {
-        playSound(SOUND_CLICK);
         const auto chosen = std::ranges::find(buttons, name, &DialogButton::name);
         const bool isCorner = chosen == buttons.end();
+        playSound(isCorner ? SOUND_CLICK : chosen->sound);
         if (!isCorner) *outcome = chosen->action;
         DialogPopup::getInstance().remove(!isCorner && chosen->closing == DialogClosing::AtOnce);
     };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "widgets/DialogPopup.hpp"
+#include "widgets/UiSounds.hpp"
 
 #include <functional>
 #include <string_view>
@@ -27,6 +28,7 @@ struct DialogButton {
     /// May be null.
     std::function<void()> action;
     DialogClosing closing = DialogClosing::Animated;
+    std::string_view sound = SOUND_CLICK;
 };
 
 /// The size of the dialog and of its letters. A 0 keeps the usual value.
