@@ -12,6 +12,8 @@
 #include "screens/account/ErrorState.hpp"
 #include "screens/account/Login.hpp"
 #include "screens/selection/maps/MapSelection.hpp"
+#include "screens/selection/overlays/SelectPet.hpp"
+#include "screens/selection/overlays/SelectPlayer.hpp"
 #include "screens/title/LogoSecondState.hpp"
 #include "screens/title/LogoState.hpp"
 #include "screens/title/Title.hpp"
@@ -32,7 +34,8 @@ template <class Screen> std::shared_ptr<AbstractGameState> make() {
 
 // From back to front: an overlay lies above what it covers.
 constexpr std::shared_ptr<AbstractGameState> (*SCREENS[])() = {
-    make<LogoState>, make<LogoSecondState>, make<Title>, make<MapSelection>, make<Login>, make<ErrorState>,
+    make<LogoState>, make<LogoSecondState>, make<Title>,     make<MapSelection>,
+    make<Login>,     make<SelectPlayer>,    make<SelectPet>, make<ErrorState>,
 };
 
 void reportSwitches(const BuildSwitches& build) {

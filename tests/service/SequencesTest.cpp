@@ -1,7 +1,6 @@
 #include "service/ServiceTest.hpp"
 
 #include "base/Strings.hpp"
-#include "base/TemporaryFolder.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
@@ -14,11 +13,8 @@
 #include "service/sequences/StoredSession.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/RecordNames.hpp"
+#include "support/StandInProcess.hpp"
 
-#include <unistd.h>
-
-#include <csignal>
-#include <cstdio>
 #include <cstdlib>
 #include <functional>
 
@@ -66,34 +62,6 @@ struct Login : ServiceTest {
     }
 
     std::unique_ptr<LoginHandler> handler = std::make_unique<LoginHandler>();
-};
-
-/// The stand-in for the web service, as a process that speaks HTTP.
-class StandInProcess {
-public:
-    StandInProcess() {
-        const std::string command = "echo $$; exec '" SERVICE_PROGRAM "' --home '" + _home.path().string()
-            + "' --parent " + std::to_string(getpid());
-        _output = popen(command.c_str(), "r");
-        _id = parseInt(readLine());
-        address = readLine();
-    }
-    ~StandInProcess() {
-        if (_id > 0) kill(_id, SIGTERM);
-        pclose(_output);
-    }
-
-    std::string address;
-
-private:
-    std::string readLine() {
-        char line[200] {};
-        return std::fgets(line, sizeof line, _output) ? trim(line) : "";
-    }
-
-    TemporaryFolder _home;
-    FILE* _output = nullptr;
-    int _id = 0;
 };
 
 struct OverHttp : ServiceTestBase {

@@ -6,9 +6,9 @@
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/account/ErrorRules.hpp"
-#include "screens/account/FittedText.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/ScreenNames.hpp"
+#include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
 
 namespace {

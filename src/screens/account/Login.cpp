@@ -2,7 +2,6 @@
 
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
-#include "screens/account/FittedText.hpp"
 #include "screens/account/LoginFieldsMobile.hpp"
 #include "screens/account/LoginFlow.hpp"
 #include "settings/ErrorCodes.hpp"
@@ -10,6 +9,7 @@
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
+#include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
 
 namespace {

@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr double USERNAME_TOP = 5;
-constexpr double PASSWORD_TOP = 53;
-/// The inside of a box in the picture, without its top.
-constexpr Rect BOX {144, 0, 239, 28};
+constexpr double USERNAME_TOP = 7;
+constexpr double PASSWORD_TOP = 55;
+/// The inside of a box in the picture. Each field moves it down to its own top.
+constexpr Rect BOX {147, 0, 239, 28};
 constexpr double TEXT_INSET = 2;
 constexpr TextStyle INPUT_STYLE {.size = 18};
 constexpr std::uint32_t ERROR_RGB = 0xFFC6C6;

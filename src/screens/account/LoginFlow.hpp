@@ -45,6 +45,8 @@ public:
 
     /// Whether a login or the sign-up page is under way.
     bool isBusy() const { return _phase == Phase::SigningUp || _phase == Phase::LoggingIn; }
+    /// It is null before signUp().
+    const BrackleRegistrationForm* signUpForm() const { return _signUpForm.get(); }
 
 private:
     enum class Phase { Input, SigningUp, LoggingIn, Stopped };

@@ -1,4 +1,4 @@
-#include "screens/account/FittedText.hpp"
+#include "widgets/FittedText.hpp"
 
 #include "widgets/Layout.hpp"
 

@@ -1,0 +1,94 @@
+#include "screens/selection/overlays/PetCard.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "drawing/ArtDisplay.hpp"
+#include "screens/selection/overlays/CardParts.hpp"
+#include "screens/selection/overlays/HatchTimerDisplay.hpp"
+
+#include <algorithm>
+#include <ranges>
+
+namespace {
+
+constexpr Point MIDDLE {144, 171};
+constexpr TextStyle HEADING_STYLE {.size = 22, .bold = true};
+constexpr TextStyle LINE_STYLE {.size = 18};
+constexpr Rect NAME_AREA {30, 26, 228, 58};
+
+constexpr Rect SPECIES_AREA {82, 92, 124, 26};
+constexpr Rect LEVEL_AREA {82, 116, 124, 26};
+constexpr Point ICON_MIDDLE {54, 116};
+constexpr double MAX_ICON_SIDE = 60;
+constexpr Point SCHOOL_MIDDLE {234, 116};
+constexpr Rect TALENTS_HEADING_AREA {30, 156, 228, 32};
+constexpr Rect FIRST_TALENT_AREA {30, 188, 228, 25};
+constexpr int MAX_TALENTS = 5;
+
+constexpr Point EGG_MIDDLE {MIDDLE.x, 138};
+constexpr Rect EGG_NAME_AREA {30, 198, 228, 30};
+constexpr double TIMER_TOP = 239;
+
+} // namespace
+
+PetCard::Kind PetCard::kindOf(const PetData& pet) {
+    if (!pet.canEquip) return Kind::Disabled;
+    return pet.isEgg() ? Kind::Unhatched : Kind::Equippable;
+}
+
+PetCard::PetCard(const PetData& pet, const Bitmap& icon) {
+    const Kind kind = kindOf(pet);
+    if (kind == Kind::Unhatched) {
+        showEgg(pet);
+        return;
+    }
+    showPet(pet, icon);
+    showTalents(pet);
+    if (kind == Kind::Disabled) stampAsDisabled();
+}
+
+void PetCard::showPet(const PetData& pet, const Bitmap& icon) {
+    addCardText(*this, onTwoLines(pet.petName), HEADING_STYLE, NAME_AREA);
+    addCardText(*this, pet.displayName, LINE_STYLE, SPECIES_AREA);
+    addCardText(*this, pet.petLevelText(), LINE_STYLE, LEVEL_AREA);
+    addSchoolIcon(*this, pet.petClass, SCHOOL_MIDDLE);
+
+    auto& picture = add<BitmapDisplay>(icon.cropped());
+    picture.setScale(std::min(1., MAX_ICON_SIDE / std::max(picture.width(), picture.height())));
+    center(picture, ICON_MIDDLE);
+}
+
+void PetCard::showTalents(const PetData& pet) {
+    addCardText(*this, "Talents:", HEADING_STYLE, TALENTS_HEADING_AREA);
+    Rect line = FIRST_TALENT_AREA;
+    if (pet.talentNames.empty()) addCardText(*this, "none", LINE_STYLE, line);
+    for (const std::string& talent : pet.talentNames | std::views::take(MAX_TALENTS)) {
+        addCardText(*this, talent, LINE_STYLE, line);
+        line.y += line.height;
+    }
+}
+
+void PetCard::showEgg(const PetData& pet) {
+    addCardText(*this, pet.petName, HEADING_STYLE, NAME_AREA);
+    // The colour comes from the service, which may know more eggs than the game does.
+    const int color = BrackleLibraryProxy::knows(EGGS, toText(pet.eggColor)) ? pet.eggColor : 0;
+    auto& egg = add<ArtDisplay>(BrackleLibraryProxy::getInstance().getEgg(color));
+    egg.setName("egg");
+    center(egg, EGG_MIDDLE);
+    addCardText(*this, pet.eggName, LINE_STYLE, EGG_NAME_AREA);
+
+    _hatchTimer = &add<HatchTimerDisplay>(pet.endHatchTime);
+    _hatchTimer->setY(TIMER_TOP);
+    update();
+}
+
+void PetCard::stampAsDisabled() {
+    auto& stamp = add<ArtDisplay>(BrackleLibraryProxy::getInstance().disabledLabel());
+    stamp.setName("disabledLabel");
+    center(stamp, MIDDLE);
+}
+
+void PetCard::update() {
+    if (!_hatchTimer) return;
+    _hatchTimer->update();
+    centerX(*_hatchTimer, MIDDLE.x);
+}
