@@ -16,13 +16,22 @@ target_link_libraries(test_headers PRIVATE GTest::gtest)
 set(ROOMS_FILE ${CMAKE_BINARY_DIR}/rooms.txt)
 file(WRITE ${ROOMS_FILE} "")
 
+# The name of a room's library. CMake keeps the name "help" for itself.
+function(get_room_library folder result)
+    cmake_path(GET folder FILENAME name)
+    if(name STREQUAL help)
+        set(name help_screens)
+    endif()
+    set(${result} ${name} PARENT_SCOPE)
+endfunction()
+
 # add_room(FOLDER [USES ROOM...] [LIBRARIES TARGET...])
 # One folder under src/ is one library, which has the name of the folder's last part. It may include the rooms that it
 # names, and the rooms that they may include; tools/lint fails on any other. LIBRARIES stay inside the room. A main.cpp
 # belongs to the program that is made of it, not to the room.
 function(add_room folder)
     cmake_parse_arguments(ROOM "" "" "USES;LIBRARIES" ${ARGN})
-    cmake_path(GET folder FILENAME name)
+    get_room_library(${folder} name)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
     list(FILTER sources EXCLUDE REGEX "/main[.]cpp$")
     add_library(${name} STATIC ${sources})
@@ -45,7 +54,7 @@ endfunction()
 # All tests of that folder under tests/, each run in a process of its own.
 function(add_room_tests folder)
     cmake_parse_arguments(TESTS "" "" "USES" ${ARGN})
-    cmake_path(GET folder FILENAME name)
+    get_room_library(${folder} name)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
     add_executable(${name}_tests ${sources})
     target_include_directories(${name}_tests PRIVATE ${PROJECT_SOURCE_DIR}/tests)

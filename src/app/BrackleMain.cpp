@@ -11,6 +11,8 @@
 #include "platform/device/Device.hpp"
 #include "screens/account/ErrorState.hpp"
 #include "screens/account/Login.hpp"
+#include "screens/help/Help.hpp"
+#include "screens/help/HelpLogin.hpp"
 #include "screens/selection/maps/MapSelection.hpp"
 #include "screens/selection/overlays/SelectPet.hpp"
 #include "screens/selection/overlays/SelectPlayer.hpp"
@@ -34,8 +36,8 @@ template <class Screen> std::shared_ptr<AbstractGameState> make() {
 
 // From back to front: an overlay lies above what it covers.
 constexpr std::shared_ptr<AbstractGameState> (*SCREENS[])() = {
-    make<LogoState>, make<LogoSecondState>, make<Title>,     make<MapSelection>,
-    make<Login>,     make<SelectPlayer>,    make<SelectPet>, make<ErrorState>,
+    make<LogoState>, make<LogoSecondState>, make<Title>,        make<MapSelection>, make<Help>,
+    make<HelpLogin>, make<Login>,           make<SelectPlayer>, make<SelectPet>,    make<ErrorState>,
 };
 
 void reportSwitches(const BuildSwitches& build) {
