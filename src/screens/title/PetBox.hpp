@@ -2,7 +2,7 @@
 
 #include "screens/title/SchoolBox.hpp"
 
-/// The card of a pet: name, picture, school, species and level. It is 195 by 190 units.
+/// The card of a pet: name, picture, school, species and level. It is 175 by 190 units.
 class PetBox : public SchoolBox {
 public:
     PetBox();

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr Point ICON_MIDDLE {40, 100};
-constexpr Point ENERGY_MIDDLE {155, 100};
+constexpr Point ENERGY_MIDDLE {135, 100};
 constexpr double LEVEL_MIDDLE = 150;
 
 std::shared_ptr<Clip> findSilhouette(std::string_view school) {

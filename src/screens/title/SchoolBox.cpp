@@ -9,12 +9,13 @@
 namespace {
 
 constexpr double SILHOUETTE_ALPHA = 0.15;
-constexpr double TEXT_MARGIN = 14;
+constexpr double TEXT_MARGIN = 10;
 constexpr double TEXT_MAX_HEIGHT = 50;
 constexpr double NAME_MIDDLE = 41;
 constexpr double NAME_LINE_SPACING = -3;
-constexpr TextStyle NAME_STYLE {.size = 20, .bold = true};
-constexpr TextStyle LINE_STYLE {.size = 16};
+constexpr std::uint32_t INK = 0x3B2340;
+constexpr TextStyle NAME_STYLE {.size = 20, .bold = true, .rgb = INK};
+constexpr TextStyle LINE_STYLE {.size = 16, .rgb = INK};
 
 } // namespace
 

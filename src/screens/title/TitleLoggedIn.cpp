@@ -35,7 +35,7 @@ struct TitleLoggedIn::View : ScreenView {
 TitleLoggedIn::TitleLoggedIn(Title& title) : TitleVariant(TITLE_STATE_LOGGED_IN, title) {}
 
 void TitleLoggedIn::build(std::string_view) {
-    // The title may have been shown before this login, when the session timer took no notice of it.
+    // After a restored login the title has been in front all along, and the session timer does not know it yet.
     LoginInformation::getInstance().setSessionTimeoutGameState(title());
 
     View& view = makeView<View>();

@@ -3,6 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/ArtDisplay.hpp"
 #include "framework/GameStateManager.hpp"
+#include "platform/display/Shape.hpp"
 #include "screens/title/Title.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
@@ -10,8 +11,11 @@
 namespace {
 
 constexpr double HELP_MARGIN = 50;
-constexpr Point LEFT_DOODLE_TOP_LEFT {8, 150};
-constexpr Point RIGHT_DOODLE_TOP_RIGHT {PLAY_WIDTH - 15, 140};
+constexpr double HELP_RIM = 2;
+// The doodles fit between the border of the panel and the play button.
+constexpr double DOODLE_SIZE = 0.9;
+constexpr Point LEFT_DOODLE_TOP_LEFT {34, 166};
+constexpr Point RIGHT_DOODLE_TOP_RIGHT {PLAY_WIDTH - 38, 168};
 constexpr double GAP_ABOVE_PLAY = 15;
 constexpr double GAP_ABOVE_LOGIN = 20;
 constexpr double CALLOUT_OVERLAP = 2;
@@ -41,10 +45,14 @@ IButton& TitleVariant::addLoginButton(ButtonSize size, double top) {
 
 void TitleVariant::addHelpButton() {
     ScreenView& view = viewAs();
+    // A white rim sets the button off from the snacks behind it.
+    auto& rim = view.add<Shape>();
     IButton& help = view.buttons.add(
         view, "titleScreen_help", BrackleLibraryProxy::getInstance().buttonHelp(), opening(HELP_STATE),
         {.timing = TapTiming::Delayed});
     help.setPosition(PLAY_WIDTH - HELP_MARGIN - help.width(), PLAY_HEIGHT - HELP_MARGIN - help.height());
+    rim.addEllipse({0, 0, help.width() + 2 * HELP_RIM, help.height() + 2 * HELP_RIM}, Paint::flat(0xFFFFFF));
+    rim.setPosition(help.x() - HELP_RIM, help.y() - HELP_RIM);
 }
 
 TitleVariant::Welcome TitleVariant::addWelcome(std::shared_ptr<Clip> calloutArt) {
@@ -63,9 +71,9 @@ TitleVariant::Welcome TitleVariant::addWelcome(std::shared_ptr<Clip> calloutArt)
 
 void TitleVariant::addDoodles() {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    auto& left = viewAs().add<ArtDisplay>(library.titleDoodle_Left());
+    auto& left = viewAs().add<ArtDisplay>(library.titleDoodle_Left(), DOODLE_SIZE);
     left.setPosition(LEFT_DOODLE_TOP_LEFT.x, LEFT_DOODLE_TOP_LEFT.y);
-    auto& right = viewAs().add<ArtDisplay>(library.titleDoodle_Right());
+    auto& right = viewAs().add<ArtDisplay>(library.titleDoodle_Right(), DOODLE_SIZE);
     right.setPosition(RIGHT_DOODLE_TOP_RIGHT.x - right.width(), RIGHT_DOODLE_TOP_RIGHT.y);
 }
 
