@@ -1,6 +1,7 @@
 #include "screens/title/Title.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "base/Strings.hpp"
 #include "framework/GameStateManager.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
@@ -121,7 +122,7 @@ void Title::checkAnnouncementDisplay() {
     settings.announcementsShown = true;
     const std::string text = composeAnnouncements(settings);
     if (text.empty() || !settings.hasWebServerConnection) return;
-    viewAs().question = showNotice(text, nullptr, ANNOUNCEMENTS_LOOK);
+    viewAs().question = showNotice(trim(text), nullptr, ANNOUNCEMENTS_LOOK);
 }
 
 void Title::showLoginMessage(std::string_view name) {
