@@ -2,6 +2,7 @@
 
 #include "downloads/DLCLoader.hpp"
 #include "framework/SharedObjectManager.hpp"
+#include "platform/device/Device.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "service/ContentLoad.hpp"
@@ -150,6 +151,8 @@ private:
         const auto keptAlive = shared_from_this();
         stop();
         if (_handler) _handler->send(outcome);
+        // The next run takes this login up, even if the present one ends without a word.
+        Device::current().records().flushAll();
     }
 
     void setStatus(std::string_view text) {
