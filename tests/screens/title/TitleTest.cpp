@@ -8,6 +8,7 @@
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "screens/common/EnergyMeter.hpp"
+#include "screens/title/LogoSecondState.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/ProjectSettings.hpp"
@@ -26,6 +27,8 @@ constexpr int TWO_FADES = 24; // Frames.
 class Neighbour : public FadingScreen {
 public:
     Neighbour(std::string_view name, bool isOverlay) : FadingScreen(name, {.isOverlay = isOverlay}) {}
+    XmlNode restoreXML() const override { return XmlNode("record"); }
+    void restore(const XmlNode&) override { display("restored"); }
     std::string init;
 
 private:
@@ -47,7 +50,8 @@ DisplayObject* findVisible(DisplayObject& root, std::string_view name) {
 
 struct TitleTest : PlayerTest {
     TitleTest() {
-        for (const std::string_view category : CACHE_CATEGORIES) BitmapCacheManager::getInstance().addCategory(category);
+        for (const std::string_view category : CACHE_CATEGORIES)
+            BitmapCacheManager::getInstance().addCategory(category);
         BrackleLibraryProxy::getInstance().registerSounds();
         ButtonDescriptorLibrary::getInstance().parseButtons(BrackleLibraryProxy::buttonDefinitions());
         manager.setStage(device->stage());
@@ -96,6 +100,20 @@ struct TitleTest : PlayerTest {
     Title& title = addScreen<Title>();
     Neighbour& shop = addScreen<Neighbour>(SHOP_STATE, true);
 };
+
+TEST_F(TitleTest, TheSecondSplashGoesBackToAnUnfinishedRewardOnlyWithALogin) {
+    const Neighbour& reward = addScreen<Neighbour>(REWARD_STATE, false);
+    manager.storeState(reward);
+    for (const bool isLoggedIn : {false, true}) {
+        if (isLoggedIn) login.setLogin(loginOf("ann"));
+        addScreen<LogoSecondState>();
+        manager.initializeState(LOGO_SECOND_STATE);
+        run(60 + TWO_FADES);
+        EXPECT_EQ(current(), isLoggedIn ? REWARD_STATE : TITLE_STATE);
+        EXPECT_FALSE(manager.hasState(LOGO_SECOND_STATE));
+    }
+    EXPECT_EQ(reward.init, "restored");
+}
 
 TEST_F(TitleTest, OnlyALoggedInPlayerWithAPetTrains) {
     struct Case {
