@@ -1,0 +1,38 @@
+#include "screens/shop/CrownsBalanceDisplay.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "screens/shop/PurchaseDialogs.hpp"
+#include "screens/shop/ShopArt.hpp"
+#include "widgets/Layout.hpp"
+
+#include <utility>
+
+namespace {
+
+constexpr double CROWN_SIZE = 0.65;
+constexpr double CROWN_OVERLAP = 15;
+constexpr double DIGIT_SIZE = 0.75;
+constexpr double PLUS_GAP = 3;
+constexpr double PLUS_MARGIN = 8;
+
+} // namespace
+
+CrownsBalanceDisplay::CrownsBalanceDisplay(ButtonGroup& buttons, std::function<void()> leaveShop) {
+    setName("balance");
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    ArtDisplay& field = addSharedArt(*this, library.storeCrownsBalance());
+    ArtDisplay& crown = addSharedArt(*this, library.crowns(), CROWN_SIZE);
+    field.setX(crown.width() - CROWN_OVERLAP);
+    const Point middle = middleOf(field);
+    centerY(crown, middle.y);
+
+    IButton& plus = buttons.add(*this, "moreCrowns", library.buttonPlus(), [leaveShop = std::move(leaveShop)] {
+        openCrownsPage();
+        leaveShop();
+    });
+    plus.setX(rightOf(field) + PLUS_GAP);
+    centerY(plus, middle.y);
+    plus.expandHitArea(PLUS_MARGIN, PLUS_MARGIN);
+
+    _digits = &add<CrownsNumber>(DIGIT_SIZE, middle, field.width() - 2 * CROWN_OVERLAP);
+}

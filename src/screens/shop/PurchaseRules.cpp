@@ -1,0 +1,58 @@
+#include "screens/shop/PurchaseRules.hpp"
+
+#include "base/Numbers.hpp"
+#include "base/Strings.hpp"
+#include "player/session/LoginInformation.hpp"
+#include "settings/GameTexts.hpp"
+#include "settings/ProjectSettings.hpp"
+
+#include <algorithm>
+#include <limits>
+
+namespace {
+
+constexpr std::size_t MAX_NAME_LENGTH = 48; // Code points.
+
+} // namespace
+
+int wholeCrowns(double price) {
+    constexpr double LIMIT = std::numeric_limits<int>::max();
+    return toInt(std::clamp(price, -LIMIT, LIMIT));
+}
+
+bool isForSale(double price) {
+    return price >= 0;
+}
+
+bool canAfford(int crowns, double unitPrice, int units) {
+    return crowns >= unitPrice * units;
+}
+
+int unitsToBuy(int offerQuantity, int owned) {
+    if (offerQuantity <= 1) return 1;
+    return offerQuantity - std::clamp(owned, 0, offerQuantity);
+}
+
+bool isAlreadyPurchased(const CrownShopItemData& product) {
+    const LoginInformation& login = LoginInformation::getInstance();
+    if (product.maxQuantity <= 1) return login.hasInventoryItem(product.sku);
+    return login.getInventoryItemCount(product.sku) >= product.maxQuantity;
+}
+
+std::string_view findGrammaticalItemPrecursor(std::string_view name) {
+    const bool beginsWithVowel = name.find_first_of("aeiouAEIOU") == 0;
+    return beginsWithVowel ? "an" : "a";
+}
+
+std::string shortenedName(std::string_view name) {
+    const std::u32string letters = toCodePoints(name);
+    if (letters.size() <= MAX_NAME_LENGTH) return std::string(name);
+    return toUtf8(letters.substr(0, MAX_NAME_LENGTH)) + "...";
+}
+
+std::string purchaseQuestion(std::string_view name, double unitPrice, int units) {
+    const std::string opening(ProjectSettings::getInstance().texts.purchaseConfirmText);
+    const std::string amount = units == 1 ? std::string(findGrammaticalItemPrecursor(name)) : toText(units);
+    const std::string goods = shortenedName(name) + (units == 1 ? "" : "s");
+    return opening + " " + amount + " " + goods + " for " + toText(unitPrice * units) + " crowns?";
+}
