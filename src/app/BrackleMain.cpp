@@ -11,6 +11,7 @@
 #include "platform/device/Device.hpp"
 #include "screens/account/ErrorState.hpp"
 #include "screens/account/Login.hpp"
+#include "screens/game/Game.hpp"
 #include "screens/help/Help.hpp"
 #include "screens/help/HelpLogin.hpp"
 #include "screens/selection/maps/MapSelection.hpp"
@@ -36,7 +37,7 @@ template <class Screen> std::shared_ptr<AbstractGameState> make() {
 
 // From back to front: an overlay lies above what it covers.
 constexpr std::shared_ptr<AbstractGameState> (*SCREENS[])() = {
-    make<LogoState>, make<LogoSecondState>, make<Title>,        make<MapSelection>, make<Help>,
+    make<LogoState>, make<LogoSecondState>, make<Title>,        make<MapSelection>, make<Game>,       make<Help>,
     make<HelpLogin>, make<Login>,           make<SelectPlayer>, make<SelectPet>,    make<ErrorState>,
 };
 

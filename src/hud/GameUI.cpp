@@ -335,6 +335,12 @@ void GameUI::askBeforeLeaving(std::string_view text, std::string_view yesName, s
     _isDialogOpen = true;
 }
 
+void GameUI::closeDialog() {
+    _question = nullptr;
+    _isDialogOpen = false;
+    _resumesAfterDialog = false;
+}
+
 void GameUI::updateDialogPopup() {
     DialogPopup::getInstance().update(1);
 }

@@ -102,6 +102,8 @@ public:
 
     void addExitMapDialog();
     void addReplayMapDialog();
+    /// Takes an open question back at once. No callback is called.
+    void closeDialog();
     /// True from the opening of either dialog until it has closed.
     bool dialogOpen() const { return _isDialogOpen; }
     /// One more frame of the dialog, for while the display is hidden.

@@ -3,13 +3,21 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "settings/ProjectSettings.hpp"
 
+namespace {
+
+Frames picturesOf(SharpNumber::Digits digits) {
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    if (digits == SharpNumber::Digits::SmallBlack) return library.getBitmapNumberDataBlack(0.5);
+    return library.getBitmapNumberDataColored(digits == SharpNumber::Digits::SmallColored ? 0.85 : 1);
+}
+
+} // namespace
+
 void SharpNumber::show(int number) {
     const double density = ProjectSettings::getInstance().projectScale();
     if (density != _density) {
-        BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
         removeChildren();
-        _shown = &add<BitmapNumber>(
-            _digits == Digits::Colored ? library.getBitmapNumberDataColored(1) : library.getBitmapNumberDataBlack(0.5));
+        _shown = &add<BitmapNumber>(picturesOf(_digits));
         _density = density;
     }
     if (number != _shown->number()) _shown->setNumber(number);

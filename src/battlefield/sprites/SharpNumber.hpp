@@ -6,7 +6,7 @@
 /// A number made of digit pictures, which takes new digits when the window has changed its size.
 class SharpNumber : public Container, public IRedrawable {
 public:
-    enum class Digits { SmallBlack, Colored };
+    enum class Digits { SmallBlack, SmallColored, Colored };
     explicit SharpNumber(Digits digits) : _digits(digits) {}
 
     int number() const { return _shown ? _shown->number() : 0; }

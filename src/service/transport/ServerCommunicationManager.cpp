@@ -44,14 +44,22 @@ void ServerCommunicationManager::sendURLRequest(ServerComRequest request) {
 }
 
 void ServerCommunicationManager::cancelRequest(std::string_view requestPath) {
+    cancelMatching([&](const ServerComRequest& request) { return request.requestPath() == requestPath; });
+}
+
+void ServerCommunicationManager::cancelRequestFor(const IServerComReceiver& receiver) {
+    cancelMatching([&](const ServerComRequest& request) { return request.receiver().get() == &receiver; });
+}
+
+void ServerCommunicationManager::cancelMatching(const std::function<bool(const ServerComRequest&)>& matches) {
     if (_requestQueue.empty()) return;
-    if (_serverLoader && _requestQueue.front().requestPath() == requestPath) {
+    if (_serverLoader && matches(_requestQueue.front())) {
         closeTransfer();
         checkNextCall();
         return;
     }
     for (auto waiting = std::prev(_requestQueue.end()); waiting != _requestQueue.begin(); --waiting) {
-        if (waiting->requestPath() == requestPath) {
+        if (matches(*waiting)) {
             _requestQueue.erase(waiting);
             return;
         }

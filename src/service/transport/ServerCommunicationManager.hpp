@@ -29,6 +29,8 @@ public:
     /// Cancels one request with this path: the one on the wire, or else the one that was queued last. Its receiver is
     /// told nothing. A request whose outcome is being delivered cannot be cancelled.
     void cancelRequest(std::string_view requestPath);
+    /// Cancels the request of this receiver in the same way, and no other request with its path.
+    void cancelRequestFor(const IServerComReceiver& receiver);
     /// Whether a request for this receiver is in the queue, on the wire or being delivered.
     bool hasRequestFor(const IServerComReceiver& receiver) const;
 
@@ -44,6 +46,7 @@ public:
 private:
     ServerCommunicationManager() = default;
 
+    void cancelMatching(const std::function<bool(const ServerComRequest&)>& matches);
     void makeCall();
     void handleAnswer();
     void handleIOError(const FailureEvent& failure);

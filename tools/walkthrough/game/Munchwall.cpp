@@ -3,6 +3,7 @@
 #include "settings/ProjectSettings.hpp"
 #include "settings/SwitchNames.hpp"
 #include "walkthrough/Player.hpp"
+#include "walkthrough/game/MapCommands.hpp"
 #include "walkthrough/game/ServiceCommands.hpp"
 #include "walkthrough/game/TileCommands.hpp"
 
@@ -20,6 +21,7 @@ public:
             turnOnSwitch(_switches, step.words[0]);
         };
         WalkthroughCommands all {{"switch W", turnOn, WalkthroughCommand::Kind::Setup}};
+        std::ranges::copy(mapCommands(), std::back_inserter(all));
         std::ranges::copy(tileCommands(), std::back_inserter(all));
         std::ranges::copy(_service.commands(), std::back_inserter(all));
         return all;

@@ -1,0 +1,217 @@
+#include "screens/game/end/GameEnd.hpp"
+
+#include "battlefield/Battlefield.hpp"
+#include "framework/sound/SoundManager.hpp"
+#include "hud/GameUI.hpp"
+#include "player/maps/MapProgress.hpp"
+#include "player/scores/MapScoreInformation.hpp"
+#include "player/scores/ScoreManager.hpp"
+#include "player/session/LoginInformation.hpp"
+#include "screens/game/Game.hpp"
+#include "screens/game/end/MapResult.hpp"
+#include "screens/game/end/ScoreSheet.hpp"
+#include "screens/game/end/UnlockScroll.hpp"
+#include "service/ServiceCall.hpp"
+#include "service/calls/BrackleRequester.hpp"
+#include "service/receivers/Receivers.hpp"
+#include "settings/ScreenNames.hpp"
+#include "widgets/Layout.hpp"
+#include "widgets/LoadingDisplay.hpp"
+#include "world/MapLibrary.hpp"
+
+#include <string>
+#include <utility>
+
+namespace {
+
+constexpr Rect REPLAY_BUTTON {10, 443, 91, 32};
+constexpr Rect NEXT_BUTTON {539, 443, 91, 32};
+/// A higher margin would cover the link in the promotion.
+constexpr Point BUTTON_MARGIN {30, 16};
+/// The middle of the room under the scroll with the unlocked maps.
+constexpr double LOADING_UNDER_SCROLL = 418;
+
+MapResult judge(const Battle& battle) {
+    const int best = MapScoreInformation::getInstance().getMapScore(battle.map().debugName());
+    return MapResult::of(battle.map(), battle.score(), best, LoginInformation::getInstance().mapsCompleted());
+}
+
+ScoreSheet::Promotion promotionFor(const MapResult& result) {
+    const bool isInvited = !result.isWon && !LoginInformation::getInstance().loggedIn();
+    return isInvited ? ScoreSheet::Promotion::Yes : ScoreSheet::Promotion::No;
+}
+
+/// Sets what holds even when the player replays: the medal level, the outcome and where the map selection opens.
+void noteResult(const MapResult& result, const Map& map) {
+    ProjectSettings::getInstance().scoreMedalLevel = result.medalLevel;
+    MapLibrary::getInstance().lastPlayedMapComplete = result.isWon;
+    if (!result.unlockedMaps.empty()) {
+        MapProgress::setNewSelectedMap(result.unlockedMaps.front());
+    } else if (result.isWon) {
+        MapProgress::selectNextMap(map.debugName());
+    }
+}
+
+/// A game for prizes has no reward while prizes are switched off.
+bool isRewarded() {
+    const ProjectSettings& settings = ProjectSettings::getInstance();
+    return !settings.sessionPrizesOnly || settings.prizeRedemptionAvailable;
+}
+
+} // namespace
+
+struct GameEnd::View : ScreenView {
+    enum class Mode { Score, Unlocks, Loading, FadingOut };
+
+    explicit View(const Battle& battle) : result(judge(battle)) {}
+
+    const MapResult result;
+    Veil& dimmer = add<Veil>();
+    ScoreSheet& sheet = add<ScoreSheet>(result, promotionFor(result));
+    /// It is null when no map was unlocked.
+    UnlockScroll* scroll = result.unlockedMaps.empty() ? nullptr : &add<UnlockScroll>(result.unlockedMaps);
+    LoadingDisplay& loading = add<LoadingDisplay>();
+    IButton* next = nullptr;
+
+    Mode mode = Mode::Score;
+    /// The screen that follows the fade.
+    std::string_view destination;
+    bool isStored = false;
+    ServiceCall saveCall;
+};
+
+GameEnd::GameEnd(Game& game) : GamePhase(game, GAME_STATE_GAME_END) {}
+
+void GameEnd::build(std::string_view) {
+    View& view = makeView<View>(_game.battle());
+    view.loading.setVisible(false);
+    view.loading.setTextColor(0xFFFFFF);
+    addButtons(view);
+    noteResult(view.result, _game.map());
+
+    _game.setPanControlsActive(false);
+    GameUI& ui = _game.gameUI();
+    ui.deactivateHelperText();
+    ui.setVisible(false);
+    ui.replayMapCallback = [this] { leaveFor(GAME_STATE_RESTART); };
+
+    SoundManager& sounds = SoundManager::getInstance();
+    sounds.stopAllSounds();
+    sounds.setBackgroundMusic(sounds.getSoundIDByName(view.result.isWon ? "level_complete" : "game_over"), false);
+}
+
+void GameEnd::addButtons(View& view) {
+    const auto addButton = [&](std::string_view id, const Rect& area, ButtonGroup::Action action) -> IButton& {
+        IButton& button = view.buttons.add(view, id, area.width, area.height, std::move(action));
+        button.setPosition(area.x, area.y);
+        button.expandHitArea(BUTTON_MARGIN.x, BUTTON_MARGIN.y);
+        return button;
+    };
+    addButton("gameEnd_replay", REPLAY_BUTTON, [this] { _game.gameUI().addReplayMapDialog(); });
+    view.next = &addButton("gameEnd_next", NEXT_BUTTON, [this] { moveNext(); });
+}
+
+void GameEnd::step(double offset) {
+    if (isLeaving()) return;
+    View& view = viewAs<View>();
+    _game.battlefield().updateEnded();
+    _game.gameUI().updateDialogPopup();
+    if (view.mode == View::Mode::Score) view.sheet.update(offset);
+    if (view.mode == View::Mode::Unlocks) view.scroll->update(offset);
+    if (view.loading.visible()) view.loading.update();
+    if (view.mode == View::Mode::FadingOut && _game.fadeDown(offset)) leaveFor(view.destination);
+}
+
+void GameEnd::moveNext() {
+    View& view = viewAs<View>();
+    if (view.scroll && view.mode == View::Mode::Score) {
+        view.mode = View::Mode::Unlocks;
+        view.sheet.setVisible(false);
+        view.scroll->open(view.sheet.framesWaited());
+    } else if (view.scroll && !view.scroll->isAllRevealed()) {
+        view.scroll->revealAll();
+    } else {
+        reportUsedItems();
+    }
+}
+
+void GameEnd::showLoading(std::string_view caption) {
+    View& view = viewAs<View>();
+    view.mode = View::Mode::Loading;
+    view.sheet.setVisible(false);
+    view.next->setVisible(false);
+    view.loading.setText(caption);
+    view.loading.setVisible(true);
+    center(view.loading);
+    if (view.scroll && view.scroll->visible()) centerY(view.loading, LOADING_UNDER_SCROLL);
+}
+
+void GameEnd::reportUsedItems() {
+    showLoading("Communicating with server...");
+    const auto reported = [this](bool success, int code, const std::string& message) {
+        const bool hasProgress = LoginInformation::getInstance().loggedIn() && viewAs<View>().result.isHighScore;
+        if (!success) {
+            fadeOutWithError(code, message);
+        } else if (hasProgress && !isRewarded()) {
+            saveProgress();
+        } else {
+            fadeOutWell();
+        }
+    };
+    LoginInformation::getInstance().processConsumedItemList(viewAs().whileActive(reported));
+}
+
+void GameEnd::saveProgress() {
+    View& view = viewAs<View>();
+    if (view.scroll) view.scroll->setVisible(false);
+    showLoading("Saving your high scores and progress...");
+    storeResult();
+
+    const auto receiver = view.saveCall.receiver<PetTrainingRewardsReceiver>({
+        .complete = [this] { fadeOutWell(); },
+        .refused = [this] { fadeOutWell(); },
+        .failed = [this](const ServiceError& error) { fadeOutWithError(error.code, error.message); },
+    });
+    BrackleRequester::makePetTrainingRewardsCall(
+        view.result.isWon, ProjectSettings::getInstance().wavesRemaining, view.result.medalLevel, receiver);
+}
+
+void GameEnd::storeResult() {
+    View& view = viewAs<View>();
+    if (std::exchange(view.isStored, true)) return;
+    const MapResult& result = view.result;
+    const std::string& mapId = _game.map().debugName();
+
+    // The keeper may still hold the score of a game whose reward was never paid.
+    ScoreManager::getInstance().reset();
+    ScoreManager::getInstance().add(result.score.total());
+    MapLibrary::getInstance().lastPlayedMap = mapId;
+    if (result.isFirstCompletion) LoginInformation::getInstance().addMapCompleted(mapId);
+    if (result.beatsBest)
+        MapScoreInformation::getInstance().setMapScore(
+            mapId, result.score.total() / ProjectSettings::scoreMultiplier());
+}
+
+void GameEnd::fadeOutWell() {
+    View& view = viewAs<View>();
+    view.destination = isRewarded() ? REWARD_STATE : TITLE_STATE;
+    view.mode = View::Mode::FadingOut;
+}
+
+void GameEnd::fadeOutWithError(int code, std::string_view message) {
+    Game::recordFatalError(code, message);
+    View& view = viewAs<View>();
+    view.destination = ERROR_STATE;
+    view.mode = View::Mode::FadingOut;
+}
+
+void GameEnd::leaving() {
+    viewAs<View>().saveCall.forget();
+}
+
+void GameEnd::released() {
+    viewAs<View>().saveCall.forget();
+    if (nextState() != GAME_STATE_RESTART) storeResult();
+    SoundManager::getInstance().stopBackgroundMusic();
+    _game.gameUI().replayMapCallback = nullptr;
+}

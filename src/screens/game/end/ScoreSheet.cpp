@@ -1,0 +1,178 @@
+#include "screens/game/end/ScoreSheet.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "base/Numbers.hpp"
+#include "battlefield/sprites/SharpNumber.hpp"
+#include "drawing/ArtDisplay.hpp"
+#include "drawing/VectorBitmapMatchMover.hpp"
+#include "platform/device/Device.hpp"
+#include "settings/GameTexts.hpp"
+#include "widgets/DialogueBacking.hpp"
+#include "widgets/Layout.hpp"
+#include "widgets/UiSounds.hpp"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int POINTS_PER_FRAME = 113;
+
+constexpr double HEADER_TOP = 42;
+constexpr TextStyle LABEL {.size = 20, .rgb = 0xFFFFFF};
+/// The labels end here, so that the longest one and a value of four digits are centred together.
+constexpr double LABELS_RIGHT = 372;
+constexpr double VALUE_GAP = 5;
+/// How much of the badge's width lies over the total.
+constexpr double BADGE_OVERLAP = 0.1;
+
+constexpr double FOOTER_TOP = 298;
+constexpr double FOOTER_GAP = 5;
+constexpr double NEXT_MEDAL_SIZE = 0.75;
+constexpr Rect PROMOTION {20, 292, PLAY_WIDTH - 40, 135};
+constexpr double PROMOTION_PADDING = 10;
+
+struct RowLayout {
+    std::string_view name;
+    std::string_view label;
+    double middle;
+};
+
+constexpr RowLayout ROWS[] {
+    {"foodScore", "Leftover Food:", 138},
+    {"silverScore", "Leftover Silver:", 175},
+    {"towerScore", "Total Tower Value:", 212},
+    {"totalScore", "Total Score:", 259},
+};
+
+BrackleLibraryProxy& library() {
+    return BrackleLibraryProxy::getInstance();
+}
+
+std::shared_ptr<VectorBitmapMatchMover> makeHeader(Clip& art) {
+    return std::make_shared<VectorBitmapMatchMover>(
+        art, "headerText", DrawOptions {}, std::vector<AnimationName> {{"appear"}});
+}
+
+VectorBitmapMatchMover& addHeader(Container& parent, Clip& art) {
+    const auto header = makeHeader(art);
+    header->setPosition(halved(PLAY_WIDTH - header->displayWidth()), HEADER_TOP);
+    parent.addChild(header);
+    return *header;
+}
+
+std::shared_ptr<Clip> medalArt(std::string_view medal) {
+    if (medal == "gold") return library().goldMedal();
+    return medal == "silver" ? library().silverMedal() : library().bronzeMedal();
+}
+
+/// Puts a heading at the top of the footer, and the object under it.
+void stack(DisplayObject& heading, DisplayObject& object) {
+    centerX(heading);
+    heading.setY(FOOTER_TOP);
+    centerX(object);
+    object.setY(bottomOf(heading) + FOOTER_GAP);
+}
+
+SharpNumber& addNumber(Container& parent, int number) {
+    auto& shown = parent.add<SharpNumber>(SharpNumber::Digits::SmallColored);
+    shown.show(number);
+    return shown;
+}
+
+} // namespace
+
+ScoreSheet::ScoreSheet(const MapResult& result, Promotion promotion)
+    : _headerArt(result.isWon ? library().congratulationsHeader() : library().youLoseHeader()),
+      _header(addHeader(*this, *_headerArt)), _hasMedal(!result.earnedMedal.empty()) {
+    _header.setName(result.isWon ? "won" : "lost");
+    addRows(result);
+    if (result.isHighScore) addHighScoreBadge();
+    _footer = &addFooter(result, promotion);
+}
+
+void ScoreSheet::addRows(const MapResult& result) {
+    const BattleScore& score = result.score;
+    const int points[] {score.food, score.silver, score.towers, score.total()};
+    for (const RowLayout& layout : ROWS) {
+        auto& line = add<Container>();
+        line.setName(layout.name);
+        line.setVisible(false);
+        TextField& label = addLabel(line, layout.label, LABEL);
+        label.setX(LABELS_RIGHT - label.width());
+        centerY(label, layout.middle);
+        SharpNumber& value = addNumber(line, 0);
+        value.setX(LABELS_RIGHT + VALUE_GAP);
+        centerY(value, layout.middle);
+        _rows.push_back({&line, &value, points[_rows.size()]});
+    }
+    _rows.back().value->show(score.total());
+}
+
+void ScoreSheet::addHighScoreBadge() {
+    const Row& total = _rows.back();
+    auto& badge = total.line->add<ArtDisplay>(library().textHighScore());
+    badge.setName("highScore");
+    badge.setX(rightOf(*total.value) - BADGE_OVERLAP * badge.width());
+    centerY(badge, total.value->y());
+}
+
+Container& ScoreSheet::addFooter(const MapResult& result, Promotion promotion) {
+    auto& footer = add<Container>();
+    footer.setVisible(false);
+    if (_hasMedal) {
+        footer.setName(std::string(result.earnedMedal) + "Medal");
+        auto& heading = footer.add<ArtDisplay>(library().textEarnedMedal());
+        stack(heading, footer.add<ArtDisplay>(medalArt(result.earnedMedal)));
+    } else if (result.nextMedalScore > 0) {
+        footer.setName("nextMedal");
+        auto& heading = footer.add<ArtDisplay>(library().textNextMedal(), NEXT_MEDAL_SIZE);
+        stack(heading, addNumber(footer, result.nextMedalScore));
+    } else if (promotion == Promotion::Yes) {
+        footer.setName("promotion");
+        addPromotion(footer);
+    }
+    return footer;
+}
+
+void ScoreSheet::addPromotion(Container& footer) {
+    auto& panel = footer.add<DialogueBacking>(toInt(PROMOTION.width), toInt(PROMOTION.height));
+    panel.setPosition(PROMOTION.x, PROMOTION.y);
+    panel.displayOpen();
+
+    TextField& text = addParagraph(footer, "", {.size = 16}, PROMOTION.width - 2 * PROMOTION_PADDING);
+    text.setMarkup(ProjectSettings::getInstance().texts.promoText_unlockMapsRegistrationPrompt);
+    center(text, {SCREEN_CENTER.x, PROMOTION.y + PROMOTION.height / 2});
+    _linkTaps = footer.on(EventType::CLICK, [&text](const PointerEvent& tap) {
+        const std::string link = text.linkAt(text.toLocal(tap.stagePoint));
+        if (!link.empty()) Device::current().openLink(link);
+    });
+}
+
+void ScoreSheet::update(double offset) {
+    if (!_rows.front().line->visible()) {
+        _header.moveNextBy(offset);
+        _rows.front().line->setVisible(_header.currentFrame() == _header.finalFrame());
+    } else if (!_rows.back().line->visible()) {
+        count(offset);
+    } else if (!_footer->visible()) {
+        waitForFooter(offset);
+    }
+}
+
+void ScoreSheet::count(double offset) {
+    const Row& row = _rows[_counting];
+    row.value->show(std::min(toInt(row.value->number() + POINTS_PER_FRAME * offset), row.points));
+    if (row.value->number() == row.points) _rows[++_counting].line->setVisible(true);
+}
+
+void ScoreSheet::waitForFooter(double offset) {
+    _framesWaited += offset;
+    if (_framesWaited < PAUSE_TIME || _footer->childCount() == 0) return;
+    _framesWaited = 0;
+    _footer->setVisible(true);
+    if (_hasMedal) playSound("winMedal");
+}
+
+void ScoreSheet::redraw() {
+    _header.setBitmapData(makeHeader(*_headerArt)->bitmapData());
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "drawing/IRedrawable.hpp"
+#include "platform/display/Container.hpp"
+#include "screens/game/end/MapResult.hpp"
+
+#include <memory>
+#include <vector>
+
+class Clip;
+class SharpNumber;
+class VectorBitmapMatchMover;
+
+/// The result of a map, shown bit by bit: the header pops in, the three parts of the score are counted up, the total
+/// follows, and two seconds later the medal, the score of the next medal or the invitation to log in.
+class ScoreSheet : public Container, public IRedrawable {
+public:
+    enum class Promotion { No, Yes };
+    /// The frames between the total and what is shown under it.
+    static constexpr double PAUSE_TIME = 60;
+
+    ScoreSheet(const MapResult& result, Promotion promotion);
+
+    void update(double offset);
+    /// How long the sheet has waited since it showed the total. It is 0 again once something has appeared under that.
+    double framesWaited() const { return _framesWaited; }
+    void redraw() override;
+
+private:
+    struct Row {
+        Container* line;
+        SharpNumber* value;
+        int points;
+    };
+
+    void addRows(const MapResult& result);
+    void addHighScoreBadge();
+    Container& addFooter(const MapResult& result, Promotion promotion);
+    void addPromotion(Container& footer);
+    void count(double offset);
+    void waitForFooter(double offset);
+
+    std::shared_ptr<Clip> _headerArt;
+    VectorBitmapMatchMover& _header;
+    /// The three parts, and then the total.
+    std::vector<Row> _rows;
+    /// The index of the row that is being counted.
+    std::size_t _counting = 0;
+    double _framesWaited = 0;
+    /// What appears under the total. It may be empty.
+    Container* _footer = nullptr;
+    bool _hasMedal;
+    Listening _linkTaps;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "drawing/ArtDisplay.hpp"
+
+#include <memory>
+
+/// A heading over the map that fades in, stays for three seconds and fades out. It centres itself, and taps go through
+/// it.
+class FadingTitle : public ArtDisplay {
+public:
+    /// It begins to fade in with the first update.
+    explicit FadingTitle(std::shared_ptr<const DisplayObject> art);
+
+    /// Moves on by one frame, whatever the frame's length.
+    void update();
+    /// Fades in from where it is, and stays for the whole three seconds again.
+    void show();
+    /// Vanishes at once.
+    void dismiss();
+
+private:
+    /// It counts down while the title is fully shown. At 0 the title fades out.
+    int _updatesToStay = 0;
+};

@@ -1,0 +1,97 @@
+#include "screens/phase/PetPlacer.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "battle/Battle.hpp"
+#include "battlefield/Battlefield.hpp"
+#include "battlefield/figures/PetView.hpp"
+#include "drawing/ArtDisplay.hpp"
+#include "hud/Placement.hpp"
+#include "screens/phase/IGameHost.hpp"
+#include "screens/phase/SelectedPet.hpp"
+#include "screens/phase/TileTaps.hpp"
+#include "widgets/Layout.hpp"
+#include "widgets/UiSounds.hpp"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int TILES_ACROSS = 2;
+constexpr double BLOCK = TILES_ACROSS * ProjectSettings::tileSize();
+constexpr double CALLOUT_GAP = 5;
+
+DisplayObject& addRange(Container& block, const PetChoice& pet) {
+    const TowerDefinition& school = *TowerLibrary::getInstance().getTowerDefinition(pet.school);
+    const int level = std::min(pet.guardianLevel(), school.numberOfBuildLevels() - 1);
+    const double diameter = 2 * (school.getAttackRadius(level) + ProjectSettings::tileSize());
+    const auto art = BrackleLibraryProxy::getInstance().towerHitPreview();
+    auto& range = block.add<ArtDisplay>(art, diameter / art->width());
+    range.setName("range");
+    range.setVisible(false);
+    center(range, {BLOCK / 2, BLOCK / 2});
+    return range;
+}
+
+DisplayObject& addPreview(Container& block, const PetChoice& pet) {
+    block.add<ArtDisplay>(BrackleLibraryProxy::getInstance().cursor(), TILES_ACROSS).setName("petCursor");
+    auto& preview = block.add<ArtDisplay>(
+        [art = selectedPetArt(), pet] { return drawPetPreview(art, pet.school, pet.guardianLevel()); });
+    preview.setY(BLOCK - preview.height());
+    return preview;
+}
+
+} // namespace
+
+PetPlacer::PetPlacer(IGameHost& game, const PetChoice& pet, Callout callout)
+    : _game(game), _pet(pet), _block(add<Container>()), _range(addRange(_block, pet)),
+      _preview(addPreview(_block, pet)),
+      _callout(add<ArtDisplay>(BrackleLibraryProxy::getInstance().calloutPlacePet())) {
+    setPointerMode(PointerMode::None);
+    _callout.setName("petCallout");
+    _callout.setVisible(callout == Callout::Shown);
+    _game.battlefield().setPetArt(selectedPetArt());
+    moveTo(pointerIn(_game.zoomLayer()));
+}
+
+void PetPlacer::update() {
+    const Point pointer = pointerIn(_game.zoomLayer());
+    if (!isInBlock(pointer)) _range.setVisible(false);
+    if (!isSelected()) moveTo(pointer);
+    _preview.setAlpha(_pulse.step());
+}
+
+PetPlacer::Tap PetPlacer::tap(Point point) {
+    Battle& battle = _game.battle();
+    if (isSelected() && isInBlock(point) && battle.placePet(_pet, *_tile)) {
+        playSound(SOUND_SMALL_CLICK);
+        setVisible(false);
+        return Tap::Placed;
+    }
+
+    // A quick finger comes and goes between two frames, so the block may not have followed it yet.
+    moveTo(point);
+    const bool isFree = Map::hasGridSpot(point.x, point.y) && battle.hasRoomForPet(*_tile);
+    _range.setVisible(isFree);
+    if (!isFree) {
+        playSound(SOUND_DENY);
+        return Tap::Refused;
+    }
+    _pulse.restart();
+    return Tap::Selected;
+}
+
+void PetPlacer::moveTo(Point point) {
+    const int column = std::clamp(Map::xToColumn(point.x), 0, ProjectSettings::columns() - TILES_ACROSS);
+    const int row = std::clamp(Map::yToRow(point.y), 0, ProjectSettings::rows() - TILES_ACROSS);
+    _tile = _game.battle().map().getGridSpot(column, row);
+    _block.setPosition(_tile->x(), _tile->y());
+
+    centerX(_callout, _block.x() + BLOCK / 2);
+    _callout.setX(std::clamp(_callout.x(), 0., PLAY_WIDTH - _callout.width()));
+    _callout.setY(std::min(_block.y() + BLOCK + CALLOUT_GAP, PLAY_HEIGHT - _callout.height()));
+}
+
+bool PetPlacer::isInBlock(Point point) const {
+    const Point inBlock {point.x - _block.x(), point.y - _block.y()};
+    return inBlock.x >= 0 && inBlock.x <= BLOCK && inBlock.y >= 0 && inBlock.y <= BLOCK;
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "battle/Tower.hpp"
+#include "platform/display/Container.hpp"
+#include "widgets/Pulse.hpp"
+
+class IGameHost;
+
+/// Lets the player put the selected pet on the map. A block of two by two tiles follows the pointer; a tap on a free
+/// block selects it and shows the pet's range, and a second tap on it places the pet.
+///
+/// It must lie at the origin of the map's layer. It takes no taps itself: its owner hands in the releases.
+class PetPlacer : public Container {
+public:
+    enum class Callout { Hidden, Shown };
+    enum class Tap { Refused, Selected, Placed };
+
+    PetPlacer(IGameHost& game, const PetChoice& pet, Callout callout);
+
+    /// Follows the pointer and lets the pet pulse. Call it once a frame.
+    void update();
+    /// Handles a release at a point of the map, with its sound. Once the pet is placed, the placer is hidden and must
+    /// get no more taps.
+    Tap tap(Point point);
+
+private:
+    void moveTo(Point point);
+    bool isInBlock(Point point) const;
+    bool isSelected() const { return _range.visible(); }
+
+    IGameHost& _game;
+    PetChoice _pet;
+    /// The top left tile of the block.
+    const AbstractMapTile* _tile = nullptr;
+    Container& _block;
+    DisplayObject& _range;
+    DisplayObject& _preview;
+    DisplayObject& _callout;
+    Pulse _pulse;
+};

@@ -1,0 +1,160 @@
+#include "walkthrough/game/MapCommands.hpp"
+
+#include "framework/GameStateManager.hpp"
+#include "hud/GameUI.hpp"
+#include "player/pets/DefaultPet.hpp"
+#include "player/session/LoginInformation.hpp"
+#include "replay/PlanPlayer.hpp"
+#include "screens/game/Game.hpp"
+#include "settings/ScreenNames.hpp"
+#include "walkthrough/Player.hpp"
+#include "walkthrough/game/TileCommands.hpp"
+#include "world/MapLibrary.hpp"
+
+#include <algorithm>
+#include <filesystem>
+#include <initializer_list>
+#include <stdexcept>
+
+namespace {
+
+constexpr double LONGEST_MAP_SECONDS = 1800;
+
+std::string phaseScreen(std::string_view phase) {
+    return std::string(GAME_STATE) + "/" + std::string(phase);
+}
+
+bool isInPhase(WalkthroughPlayer& player, std::string_view phase) {
+    return player.screen() == phaseScreen(phase);
+}
+
+void waitForPhase(WalkthroughPlayer& player, std::initializer_list<std::string_view> phases) {
+    player.waitUntil(WalkthroughPlayer::TAP_WAIT_SECONDS, [&]() -> std::string {
+        const bool isThere = std::ranges::any_of(phases, [&](auto phase) { return isInPhase(player, phase); });
+        return isThere ? "" : "the screen is " + player.screen() + ", not " + phaseScreen(*phases.begin());
+    });
+}
+
+void tapNamed(WalkthroughPlayer& player, const std::string& name) {
+    player.tap(player.aimAt(name));
+}
+
+void tapTile(WalkthroughPlayer& player, const AbstractMapTile& tile) {
+    ::tapTile(player, tile.column(), tile.row());
+}
+
+const Game& currentGame() {
+    const auto* game = dynamic_cast<const Game*>(GameStateManager::getInstance().currentState());
+    if (!game) throw std::runtime_error("the game screen has been left or covered");
+    return *game;
+}
+
+/// Plays by taps what a plan says is due. The battle goes on between the taps, as it does for a person.
+class TappingPlayer {
+public:
+    TappingPlayer(WalkthroughPlayer& player, const Plan& plan) : _player(player), _plan(plan), _steps(plan) {}
+
+    /// A player who has a pet keeps it, whatever school the plan names.
+    void placePet() {
+        if (!_plan.pet) throw std::runtime_error("the plan places no pet");
+        if (isInPhase(_player, GAME_STATE_CHOOSE_PET))
+            tapNamed(_player, std::string(DefaultPet::ofSchool(schoolName(_plan.pet->school)).artName));
+        waitForPhase(_player, {GAME_STATE_PET_PLACEMENT});
+        tapTile(_player, *_plan.pet->tile);
+        tapTile(_player, *_plan.pet->tile);
+        waitForPhase(_player, {GAME_STATE_PLANNING});
+    }
+
+    void takeDueSteps() {
+        while (const Plan::Step* step = isOver() ? nullptr : _steps.dueStep(battle())) {
+            const bool isBuild = step->kind == Plan::Step::Kind::Build;
+            tapTile(_player, *step->tile);
+            confirmEntry(isBuild ? "buy_" + std::string(schoolName(step->school)) : "upgradeMenu/upgrade");
+            _steps.stepTaken();
+        }
+    }
+
+    void playWaves() {
+        _player.waitUntil(LONGEST_MAP_SECONDS, [this]() -> std::string {
+            takeDueSteps();
+            const bool isPrompted = !isOver() && battle().superAttack().isCharged() && battle().map().hasTutorial()
+                && !currentGame().tutorialSkipped();
+            if (!isOver() && (isPrompted || _steps.isSuperAttackDue(battle()))) tapAtOnce("gauge");
+            return isOver() ? "" : "the map has not ended";
+        });
+    }
+
+private:
+    static const Battle& battle() { return currentGame().battle(); }
+    static bool isOver() { return currentGame().subStateName() == GAME_STATE_GAME_END; }
+
+    /// An entry is tapped until its menu closes: taps count only once it has popped in, and then it takes two.
+    void confirmEntry(const std::string& name) {
+        _player.waitUntil(WalkthroughPlayer::TAP_WAIT_SECONDS, [&]() -> std::string {
+            if (!currentGame().gameUI().menuOpen()) return "";
+            const auto entries = _player.look().named(name);
+            const bool hasPoppedIn = !entries.empty() && entries.front().object->parent()->scaleX() == 1;
+            if (hasPoppedIn) tapAtOnce(name);
+            return name + " cannot be confirmed";
+        });
+    }
+
+    /// Taps without waiting for the target to rest, which a pulsing one never does.
+    void tapAtOnce(const std::string& name) {
+        const auto found = _player.look().named(name);
+        if (found.empty()) throw std::runtime_error("nothing named " + name + " is visible");
+        const Rect box = found.front().box;
+        _player.tap({box.x + box.width / 2, box.y + box.height / 2});
+    }
+
+    WalkthroughPlayer& _player;
+    const Plan& _plan;
+    PlanPlayer _steps;
+};
+
+} // namespace
+
+void openMap(WalkthroughPlayer& player, const std::string& mapId) {
+    GameStateManager& manager = GameStateManager::getInstance();
+    const auto title = [&] { return dynamic_cast<const FadingScreen*>(manager.currentState()); };
+    player.waitUntil(WalkthroughPlayer::TAP_WAIT_SECONDS, [&]() -> std::string {
+        const std::string screen = player.screen();
+        const bool isReady = screen.starts_with(TITLE_STATE) && !screen.ends_with(TITLE_STATE_RESTORE_LOGIN);
+        return isReady && title()->takesInput() ? "" : "the screen is " + screen + ", not the title";
+    });
+
+    MapLibrary& maps = MapLibrary::getInstance();
+    if (!maps.getMap(mapId)) throw std::runtime_error("there is no map " + mapId);
+    maps.currentMapSelection = maps.getMapCounterByMapDebugName(mapId);
+    ProjectSettings::getInstance().sessionPrizesOnly = !LoginInformation::getInstance().loggedIn();
+    const_cast<FadingScreen*>(title())->leaveNowFor(GAME_STATE);
+}
+
+void skipTutorial(WalkthroughPlayer& player) {
+    waitForPhase(player, {GAME_STATE_PET_PLACEMENT, GAME_STATE_CHOOSE_PET, GAME_STATE_TUTORIAL});
+    if (!isInPhase(player, GAME_STATE_TUTORIAL)) return;
+    tapNamed(player, "gameTutorial_skip");
+    tapNamed(player, "dialog_yes");
+    waitForPhase(player, {GAME_STATE_PET_PLACEMENT, GAME_STATE_CHOOSE_PET});
+}
+
+void playPlanByTaps(WalkthroughPlayer& player, const std::string& planName) {
+    skipTutorial(player);
+    const Plan plan = Plan::read(std::filesystem::path(PLANS_FOLDER) / (planName + ".txt"));
+    if (plan.map != &currentGame().map()) throw std::runtime_error("the plan is for another map");
+
+    TappingPlayer tapping(player, plan);
+    tapping.placePet();
+    tapping.takeDueSteps();
+    tapNamed(player, "go");
+    tapping.playWaves();
+}
+
+WalkthroughCommands mapCommands() {
+    const auto open = [](WalkthroughPlayer& player, const WalkthroughStep& step) { openMap(player, step.words[0]); };
+    const auto skip = [](WalkthroughPlayer& player, const WalkthroughStep&) { skipTutorial(player); };
+    const auto play = [](WalkthroughPlayer& player, const WalkthroughStep& step) {
+        playPlanByTaps(player, step.words[0]);
+    };
+    return {{"open map W", open}, {"skip tutorial", skip}, {"play W", play}};
+}

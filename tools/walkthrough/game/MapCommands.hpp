@@ -1,0 +1,15 @@
+#pragma once
+
+#include "walkthrough/Command.hpp"
+
+#include <string>
+
+/// Goes from the title straight to a map, whether it is unlocked or not. A logged-in player trains the pet.
+void openMap(WalkthroughPlayer& player, const std::string& mapId);
+/// Waits for the end of the start phase, and skips the tutorial if one follows.
+void skipTutorial(WalkthroughPlayer& player);
+/// Plays the open map to its end phase by the plan of this name in tests/plans/, through taps.
+void playPlanByTaps(WalkthroughPlayer& player, const std::string& planName);
+
+/// The lines that open and play a map.
+WalkthroughCommands mapCommands();
