@@ -11,16 +11,6 @@
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
 
-namespace {
-
-/// A player without a pet is asked at once for what is missing.
-std::string_view stateAfterLogin() {
-    if (SelectedPetInformation::getInstance().hasPet()) return Title::FIND_NEXT_STATE;
-    return SelectedCharacterInformation::getInstance().hasSelectedCharacter() ? SELECT_PET_STATE : SELECT_PLAYER_STATE;
-}
-
-} // namespace
-
 struct TitleRestoreLogin::View : ScreenView {
     WaitingCover& cover = add<WaitingCover>("Restoring Log In...");
     LoginHandler loginHandler;
@@ -58,5 +48,7 @@ void TitleRestoreLogin::welcomeBack() {
     const LoginInformation& login = LoginInformation::getInstance();
     const std::string name = greetingName(login.userName(), login.storedUsername());
     if (!name.empty()) title().showLoginMessage(name);
-    leaveNowFor(stateAfterLogin(), {}, true);
+
+    const bool hasCharacter = SelectedCharacterInformation::getInstance().hasSelectedCharacter();
+    leaveNowFor(stateAfterRestoredLogin(hasCharacter, SelectedPetInformation::getInstance().hasPet()), {}, true);
 }

@@ -1,5 +1,6 @@
 #include "screens/title/TitleRules.hpp"
 
+#include "screens/title/Title.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
@@ -31,4 +32,9 @@ std::string composeAnnouncements(const ProjectSettings& settings) {
 std::string greetingName(std::string_view userName, std::string_view storedUserName) {
     const bool isKnown = !userName.empty() && userName != DEFAULT_USER_NAME;
     return std::string(isKnown ? userName : storedUserName);
+}
+
+std::string_view stateAfterRestoredLogin(bool hasCharacter, bool hasPet) {
+    if (hasPet) return Title::FIND_NEXT_STATE;
+    return hasCharacter ? SELECT_PET_STATE : SELECT_PLAYER_STATE;
 }

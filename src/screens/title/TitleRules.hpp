@@ -23,3 +23,6 @@ std::string composeAnnouncements(const ProjectSettings& settings);
 
 /// The name by which a returning player is greeted. It is empty when none is known.
 std::string greetingName(std::string_view userName, std::string_view storedUserName);
+
+/// What follows a login by token: the overlay that asks for what is missing, or Title::FIND_NEXT_STATE.
+std::string_view stateAfterRestoredLogin(bool hasCharacter, bool hasPet);

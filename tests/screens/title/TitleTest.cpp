@@ -9,6 +9,7 @@
 #include "player/pets/SelectedPetInformation.hpp"
 #include "screens/common/EnergyMeter.hpp"
 #include "screens/title/LogoSecondState.hpp"
+#include "screens/title/TitleRules.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/ProjectSettings.hpp"
@@ -189,6 +190,22 @@ TEST_F(TitleTest, EachButtonOpensItsOverlayAndPlayCannotCutIn) {
     expectOpens("titleScreen_changePet", SELECT_PET_STATE, "titleScreen_play");
     expectOpens("titleScreen_shop", SHOP_STATE, "titleScreen_play");
     EXPECT_EQ(shop.init, "FEATURED");
+}
+
+TEST_F(TitleTest, ARestoredLoginWithoutAPetAsksForWhatIsMissing) {
+    for (const bool hasCharacter : {false, true}) {
+        login.setLogin(loginOf("ann"));
+        select(hasCharacter, false);
+        showTitle();
+        auto& variant = dynamic_cast<FadingScreen&>(*findVisible(title, "titleScreen_play")->parent()->parent());
+        variant.leaveNowFor(stateAfterRestoredLogin(hasCharacter, false), {}, true);
+        EXPECT_EQ(current(), hasCharacter ? SELECT_PET_STATE : SELECT_PLAYER_STATE);
+        closeOverlay();
+        EXPECT_EQ(title.subStateName(), TITLE_STATE_LOGGED_IN);
+        tap("titleScreen_help");
+        run(2);
+        EXPECT_EQ(current(), HELP_STATE) << "the variant behind the overlay takes taps again";
+    }
 }
 
 TEST_F(TitleTest, ASchoolThatTheGameDoesNotKnowHasNoIcon) {
