@@ -14,6 +14,7 @@
 namespace {
 
 constexpr double MARGIN = 10;
+constexpr double SIDE_MARGIN = 26;
 constexpr double BUTTON_WIDTH = 201;
 constexpr double BUTTON_HEIGHT = 57;
 constexpr double DOODLES_SIZE = 0.75;
@@ -31,8 +32,8 @@ void logOut() {
 struct ErrorState::View : ScreenView {
     View(ErrorState& screen, std::string retryScreen)
         : panel(screen.panelArea()),
-          menu(addButton("error_menu", panel.x + MARGIN, [&screen] { screen.leaveFor(TITLE_STATE); })),
-          checkAgain(addButton("error_checkAgain", panel.right() - MARGIN - BUTTON_WIDTH, [&screen, retryScreen] {
+          menu(addButton("error_menu", panel.x + SIDE_MARGIN, [&screen] { screen.leaveFor(TITLE_STATE); })),
+          checkAgain(addButton("error_checkAgain", panel.right() - SIDE_MARGIN - BUTTON_WIDTH, [&screen, retryScreen] {
               screen.leaveFor(retryScreen);
           })) {
         auto& doodles = add<ArtDisplay>(BrackleLibraryProxy::getInstance().errorDoodles(), DOODLES_SIZE);
@@ -48,10 +49,10 @@ struct ErrorState::View : ScreenView {
     }
 
     void addMessage(double top, double bottom) {
-        const double width = panel.width - 2 * MARGIN;
+        const double width = panel.width - 2 * SIDE_MARGIN;
         TextField& message = addParagraph(*this, ErrorTracker::getInstance().errorMessage(), MESSAGE_STYLE, width);
         message.setName("errorMessage");
-        fitInto(message, {panel.x + MARGIN, top, width, bottom - top});
+        fitInto(message, {panel.x + SIDE_MARGIN, top, width, bottom - top});
     }
 
     const Rect panel;

@@ -12,6 +12,7 @@ constexpr double USERNAME_TOP = 7;
 constexpr double PASSWORD_TOP = 55;
 /// The inside of a box in the picture. Each field moves it down to its own top.
 constexpr Rect BOX {147, 0, 239, 28};
+constexpr double BOX_CORNER = 5;
 constexpr double TEXT_INSET = 2;
 constexpr TextStyle INPUT_STYLE {.size = 18};
 constexpr std::uint32_t ERROR_RGB = 0xFFC6C6;
@@ -33,7 +34,7 @@ LoginFieldsMobile::LoginFieldsMobile()
 LoginFieldsMobile::Field LoginFieldsMobile::addField(std::string_view name, double top) {
     Shape& tint = add<Shape>();
     tint.setName(std::string(name) + "Error");
-    tint.addRectangle(BOX, Paint::flat(ERROR_RGB));
+    tint.addRectangle(BOX, Paint::flat(ERROR_RGB), BOX_CORNER, BOX_CORNER);
     tint.setY(top);
     tint.setVisible(false);
 
@@ -118,7 +119,7 @@ void LoginFieldsMobile::lockUsername() {
 
     const auto tint = std::make_shared<Shape>();
     tint->setName("usernameLocked");
-    tint->addRectangle(BOX, Paint::flat(LOCKED_RGB));
+    tint->addRectangle(BOX, Paint::flat(LOCKED_RGB), BOX_CORNER, BOX_CORNER);
     tint->setY(USERNAME_TOP);
     addChildAt(tint, indexOf(_username.input));
 }

@@ -13,7 +13,7 @@ namespace {
 constexpr Point MIDDLE {144, 171};
 constexpr TextStyle HEADING_STYLE {.size = 22, .bold = true};
 constexpr TextStyle LINE_STYLE {.size = 18};
-constexpr Rect NAME_AREA {30, 26, 228, 58};
+constexpr Rect NAME_AREA {44, 26, 200, 58};
 
 constexpr Rect SPECIES_AREA {82, 92, 124, 26};
 constexpr Rect LEVEL_AREA {82, 116, 124, 26};
@@ -21,7 +21,7 @@ constexpr Point ICON_MIDDLE {54, 116};
 constexpr double MAX_ICON_SIDE = 60;
 constexpr Point SCHOOL_MIDDLE {234, 116};
 constexpr Rect TALENTS_HEADING_AREA {30, 156, 228, 32};
-constexpr Rect FIRST_TALENT_AREA {30, 188, 228, 25};
+constexpr Rect FIRST_TALENT_AREA {44, 188, 200, 25};
 constexpr int MAX_TALENTS = 5;
 
 constexpr Point EGG_MIDDLE {MIDDLE.x, 138};

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr Rect ADD_PET_BUTTON {41, 390, 131, 49};
+constexpr Rect ADD_PET_BUTTON {41, 387, 131, 54};
 constexpr Rect OK_BUTTON {245, 383, 149, 57};
 constexpr Rect MESSAGE_AREA {70, 90, 500, 280};
 constexpr TextStyle MESSAGE_STYLE {.size = 22};
