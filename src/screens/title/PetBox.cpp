@@ -1,13 +1,9 @@
 #include "screens/title/PetBox.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/ArtDisplay.hpp"
-#include "drawing/BitmapDataAssistant.hpp"
-#include "drawing/SharpArt.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
+#include "screens/common/PetPortrait.hpp"
 #include "widgets/Layout.hpp"
-
-#include <algorithm>
 
 namespace {
 
@@ -20,23 +16,6 @@ constexpr double LEVEL_MIDDLE = 157;
 std::shared_ptr<Clip> findSilhouette(std::string_view school) {
     if (!BrackleLibraryProxy::knows(PET_SILHOUETTES, school)) return nullptr;
     return BrackleLibraryProxy::getInstance().getPetSilhouette(school);
-}
-
-/// It is null when the selected pet's own art has not been loaded.
-std::shared_ptr<Clip> findArt(const SelectedPetInformation& pets) {
-    const auto& clips = pets.petArtClips();
-    const auto found = std::ranges::find(clips, pets.creatureType(), &BrackleRecacher::Pet::artName);
-    return found == clips.end() || pets.errorLoadingPet() ? nullptr : found->clip;
-}
-
-/// Draws the pet at rest, or an unknown pet for null, without margins and small enough for its place. The cached
-/// frames would not do, because they keep their scale when the window changes.
-Picture drawPortrait(Clip* art) {
-    const Picture whole = art ? BitmapDataAssistant::snapshotFrames(*art, {}, {"idle_left"}).front().draw()
-                              : drawSharp(*BrackleLibraryProxy::getInstance().unknownPetIcon());
-    const Picture portrait = whole->cropped();
-    const double excess = std::max(portrait->width(), portrait->height()) / PICTURE_MAX_SIDE;
-    return excess > 1 ? portrait->withDensity(portrait->density() * excess) : portrait;
 }
 
 } // namespace
@@ -56,6 +35,6 @@ void PetBox::showSelectedPet() {
     write(_level, pets.petLevelText(), LEVEL_MIDDLE);
 
     _picture.removeChildren();
-    center(_picture.add<ArtDisplay>([art = findArt(pets)] { return drawPortrait(art.get()); }), PICTURE_MIDDLE);
+    center(_picture.add<PetPortrait>(pets.selectedPet(), PICTURE_MAX_SIDE), PICTURE_MIDDLE);
     setSelected(true);
 }

@@ -2,10 +2,10 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/ArtDisplay.hpp"
+#include "screens/common/PetPortrait.hpp"
 #include "screens/selection/overlays/CardParts.hpp"
 #include "screens/selection/overlays/HatchTimerDisplay.hpp"
 
-#include <algorithm>
 #include <ranges>
 
 namespace {
@@ -35,26 +35,23 @@ PetCard::Kind PetCard::kindOf(const PetData& pet) {
     return pet.isEgg() ? Kind::Unhatched : Kind::Equippable;
 }
 
-PetCard::PetCard(const PetData& pet, const Bitmap& icon) {
+PetCard::PetCard(const PetData& pet) {
     const Kind kind = kindOf(pet);
     if (kind == Kind::Unhatched) {
         showEgg(pet);
         return;
     }
-    showPet(pet, icon);
+    showPet(pet);
     showTalents(pet);
     if (kind == Kind::Disabled) stampAsDisabled();
 }
 
-void PetCard::showPet(const PetData& pet, const Bitmap& icon) {
+void PetCard::showPet(const PetData& pet) {
     addCardText(*this, onTwoLines(pet.petName), HEADING_STYLE, NAME_AREA);
     addCardText(*this, pet.displayName, LINE_STYLE, SPECIES_AREA);
     addCardText(*this, pet.petLevelText(), LINE_STYLE, LEVEL_AREA);
     addSchoolIcon(*this, pet.petClass, SCHOOL_MIDDLE);
-
-    auto& picture = add<BitmapDisplay>(icon.cropped());
-    picture.setScale(std::min(1., MAX_ICON_SIDE / std::max(picture.width(), picture.height())));
-    center(picture, ICON_MIDDLE);
+    center(add<PetPortrait>(pet, MAX_ICON_SIDE), ICON_MIDDLE);
 }
 
 void PetCard::showTalents(const PetData& pet) {

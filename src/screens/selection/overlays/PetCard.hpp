@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/display/Container.hpp"
-#include "platform/painting/Bitmap.hpp"
 #include "player/records/PetData.hpp"
 
 class HatchTimerDisplay;
@@ -16,13 +15,13 @@ public:
     /// An egg that cannot be equipped counts as disabled.
     static Kind kindOf(const PetData& pet);
 
-    PetCard(const PetData& pet, const Bitmap& icon);
+    explicit PetCard(const PetData& pet);
 
     /// Moves an egg's countdown on.
     void update();
 
 private:
-    void showPet(const PetData& pet, const Bitmap& icon);
+    void showPet(const PetData& pet);
     void showTalents(const PetData& pet);
     void showEgg(const PetData& pet);
     void stampAsDisabled();

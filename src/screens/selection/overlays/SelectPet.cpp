@@ -52,7 +52,7 @@ struct SelectPet::View : ScreenView {
     }
 
     void fillCard(Container& page, int index) {
-        card = &page.add<PetCard>(pets[index], *SelectedPetInformation::getInstance().getPetIcon(index));
+        card = &page.add<PetCard>(pets[index]);
         select->setVisible(PetCard::kindOf(pets[index]) == PetCard::Kind::Equippable);
     }
 
