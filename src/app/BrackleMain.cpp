@@ -17,6 +17,11 @@
 #include "screens/selection/maps/MapSelection.hpp"
 #include "screens/selection/overlays/SelectPet.hpp"
 #include "screens/selection/overlays/SelectPlayer.hpp"
+#include "screens/snacks/BuyEnergy.hpp"
+#include "screens/snacks/BuyPowerUp.hpp"
+#include "screens/snacks/BuySnacks.hpp"
+#include "screens/snacks/ChooseSnack.hpp"
+#include "screens/snacks/RevealSnackPack.hpp"
 #include "screens/title/LogoSecondState.hpp"
 #include "screens/title/LogoState.hpp"
 #include "screens/title/Title.hpp"
@@ -37,8 +42,10 @@ template <class Screen> std::shared_ptr<AbstractGameState> make() {
 
 // From back to front: an overlay lies above what it covers.
 constexpr std::shared_ptr<AbstractGameState> (*SCREENS[])() = {
-    make<LogoState>, make<LogoSecondState>, make<Title>,        make<MapSelection>, make<Game>,       make<Help>,
-    make<HelpLogin>, make<Login>,           make<SelectPlayer>, make<SelectPet>,    make<ErrorState>,
+    make<LogoState>,   make<LogoSecondState>, make<Title>,     make<MapSelection>, make<Game>,
+    make<Help>,        make<HelpLogin>,       make<BuyEnergy>, make<BuySnacks>,    make<BuyPowerUp>,
+    make<ChooseSnack>, make<RevealSnackPack>, make<Login>,     make<SelectPlayer>, make<SelectPet>,
+    make<ErrorState>,
 };
 
 void reportSwitches(const BuildSwitches& build) {

@@ -45,9 +45,10 @@ void OverlayScreen::showView(std::shared_ptr<ScreenView> view) {
     _frame->loading.setVisible(false);
     addChild(_frame);
 
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
     IButton& close = view->buttons.add(
-        _frame->content, "close", BrackleLibraryProxy::getInstance().buttonCancel(), [this] { closeTapped(); },
-        {.clickSound = NO_SOUND, .hoverSound = NO_SOUND});
+        _frame->content, "close", _traits.isGold ? library.buttonCancelGold() : library.buttonCancel(),
+        [this] { closeTapped(); }, {.clickSound = NO_SOUND, .hoverSound = NO_SOUND});
     close.setPosition(area.right() - close.width() - CLOSE_BUTTON_INSET, area.y + CLOSE_BUTTON_INSET);
     close.expandHitArea(CLOSE_BUTTON_MARGIN, CLOSE_BUTTON_MARGIN);
     close.setVisible(_traits.hasCloseButton);

@@ -12,6 +12,11 @@
 
 namespace {
 
+void openOverlay(WalkthroughPlayer& player, const WalkthroughStep& step) {
+    player.passFrame();
+    GameStateManager::getInstance().overlay(step.words[0], step.words.size() > 1 ? step.words[1] : "");
+}
+
 /// The game as a player gets it, unless the walkthrough turns switches on.
 class Munchwall : public WalkthroughApplication {
 public:
@@ -22,6 +27,8 @@ public:
         };
         WalkthroughCommands all {{"switch W", turnOn, WalkthroughCommand::Kind::Setup}};
         std::ranges::copy(mapCommands(), std::back_inserter(all));
+        all.push_back({"overlay W", openOverlay});
+        all.push_back({"overlay W W", openOverlay});
         std::ranges::copy(tileCommands(), std::back_inserter(all));
         std::ranges::copy(_service.commands(), std::back_inserter(all));
         return all;

@@ -1,0 +1,107 @@
+#include "screens/snacks/ChooseSnack.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "player/items/AvailableSnackInformation.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
+#include "screens/snacks/ChooseSnackBox.hpp"
+#include "screens/snacks/PanelHeader.hpp"
+#include "service/ServiceCall.hpp"
+#include "service/calls/BrackleRequester.hpp"
+#include "service/receivers/Receivers.hpp"
+#include "settings/GameTexts.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/ScreenNames.hpp"
+#include "widgets/Layout.hpp"
+
+namespace {
+
+constexpr TextStyle WARNING_STYLE {.size = 16, .rgb = 0xD00000};
+constexpr Point WARNING_MIDDLE {SCREEN_CENTER.x, 370};
+constexpr Point BUY_BUTTON_MIDDLE {SCREEN_CENTER.x, 275};
+
+} // namespace
+
+struct ChooseSnack::View : CardsView {
+    explicit View(ChooseSnack& screen)
+        : call([&screen](int code, std::string_view message) { screen.leaveWithError(code, message); }) {
+        const AvailableSnackInformation::Snacks& snacks = AvailableSnackInformation::getInstance().newSnacks();
+        if (snacks && !snacks->empty()) {
+            addChoice(screen, *snacks);
+        } else {
+            addShopOffer(screen);
+        }
+    }
+
+    void addChoice(ChooseSnack& screen, const std::vector<SnackData>& snacks) {
+        addRow(screen, snacks, [this](SnackCard::Slot slot) {
+            return std::make_shared<ChooseSnackBox>(slot, [this](ChooseSnackBox& card) { choose(card); });
+        });
+        row->pageTurning = [this] { forgetChoice(); };
+        row->enableNavigation();
+        addPanelHeader(*this, BrackleLibraryProxy::getInstance().headerFeedYourPet());
+        addBottomButton(
+            "chooseSnack_select", 132, 54, [&screen] { screen.selectTapped(); }, {.timing = TapTiming::Delayed});
+
+        warning = &addLabel(*this, ProjectSettings::getInstance().texts.nothingSelectedText, WARNING_STYLE);
+        center(*warning, WARNING_MIDDLE);
+        warning->setVisible(false);
+    }
+
+    void addShopOffer(ChooseSnack& screen) {
+        addNoSnacksText();
+        const auto openShop = [&screen] { screen.leaveFor(BUY_SNACKS_STATE, CHOOSE_SNACK_STATE); };
+        const ButtonOptions silent {.clickSound = NO_SOUND, .hoverSound = NO_SOUND};
+        center(buttons.add(*this, "chooseSnack_buySnacks", 0, 57, openShop, silent), BUY_BUTTON_MIDDLE);
+        addBottomButton(
+            "dialog_ok", 149, 57, [&screen] { screen.closeTapped(); }, silent);
+    }
+
+    void choose(ChooseSnackBox& card) {
+        forgetChoice();
+        chosen = &card;
+        card.setSelected(true);
+        warning->setVisible(false);
+    }
+
+    void forgetChoice() {
+        if (chosen) chosen->setSelected(false);
+        chosen = nullptr;
+    }
+
+    ServiceCall call;
+    ChooseSnackBox* chosen = nullptr;
+    TextField* warning = nullptr;
+};
+
+ChooseSnack::ChooseSnack() : SnackOverlay(CHOOSE_SNACK_STATE) {}
+
+void ChooseSnack::build(std::string_view) {
+    makeView<View>(*this);
+}
+
+void ChooseSnack::closeTapped() {
+    viewAs<View>().call.cancel();
+    leaveFor(PREVIOUS_SCREEN);
+}
+
+void ChooseSnack::leaving() {
+    viewAs<View>().call.forget();
+}
+
+void ChooseSnack::selectTapped() {
+    View& view = viewAs<View>();
+    if (view.row->isMoving()) return;
+    view.warning->setVisible(!view.chosen);
+    if (view.chosen) feed(view.chosen->snack());
+}
+
+void ChooseSnack::feed(const SnackData& snack) {
+    showLoading("Feeding Your Pet");
+    SelectedPetInformation::getInstance().lastSnackUsed = snack;
+    const auto eaten = [this, templateId = snack.templateId] {
+        AvailableSnackInformation::getInstance().removeSnack(templateId);
+        leaveFor(PREVIOUS_SCREEN);
+    };
+    ServiceCall& call = viewAs<View>().call;
+    BrackleRequester::makeUseSnackCall(snack.templateId, call.receiver<UseSnackReceiver>({.complete = eaten}));
+}

@@ -1,0 +1,66 @@
+#include "screens/snacks/QuickShopRules.hpp"
+
+#include "base/Numbers.hpp"
+#include "screens/shop/PurchaseRules.hpp"
+#include "settings/GameTexts.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "settings/ScreenNames.hpp"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int SHOP_CLOSED = 4201;
+constexpr int CATALOGUE_PRICE_CHANGED = 6202;
+constexpr int LIST_PRICE_CHANGED = 7202;
+
+enum class Notice { PriceChanged, ShopClosed };
+
+struct Refusal {
+    std::string_view shop;
+    int code;
+    Notice notice;
+};
+
+constexpr Refusal REFUSALS[] {
+    {BUY_ENERGY_STATE, LIST_PRICE_CHANGED, Notice::PriceChanged},
+    {BUY_ENERGY_STATE, SHOP_CLOSED, Notice::PriceChanged},
+    {BUY_SNACKS_STATE, LIST_PRICE_CHANGED, Notice::PriceChanged},
+    {BUY_SNACKS_STATE, SHOP_CLOSED, Notice::ShopClosed},
+    {BUY_POWER_UP_STATE, CATALOGUE_PRICE_CHANGED, Notice::PriceChanged},
+    {BUY_POWER_UP_STATE, SHOP_CLOSED, Notice::PriceChanged},
+};
+
+} // namespace
+
+std::optional<std::string_view> refusalNotice(std::string_view shop, int code) {
+    const GameTexts& texts = ProjectSettings::getInstance().texts;
+    for (const Refusal& refusal : REFUSALS) {
+        if (refusal.shop != shop || refusal.code != code) continue;
+        if (refusal.notice == Notice::ShopClosed) return texts.announcementText_CrownShopDown;
+        return texts.priceChangeText;
+    }
+    return std::nullopt;
+}
+
+std::string confirmationText(std::string_view goods, double crowns) {
+    const std::string opening(ProjectSettings::getInstance().texts.purchaseConfirmText);
+    return opening + " " + std::string(goods) + " for " + toText(crowns) + " crowns?";
+}
+
+std::string confirmationText(const CrownShopItemData& powerUp, int units) {
+    const std::string name = shortenedName(powerUp.name);
+    if (units == 1) return confirmationText("a " + name, powerUp.salePrice);
+    return confirmationText(toText(units) + " " + name + "s", wholeCrowns(powerUp.salePrice * units));
+}
+
+std::optional<CrownShopItemData> findPowerUp(
+    const std::vector<CrownShopItemData>& products, std::string_view itemCode) {
+    if (itemCode.empty()) return std::nullopt;
+    const auto matches = [&](const CrownShopItemData& product) {
+        return product.sku.find(itemCode) != std::string::npos;
+    };
+    const auto found = std::find_if(products.rbegin(), products.rend(), matches);
+    if (found == products.rend()) return std::nullopt;
+    return *found;
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "player/records/CrownShopItemData.hpp"
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// What the shop with this state name says when a purchase is refused with this code, before it reads its prices again.
+/// It has no value for a code that leads to the error screen.
+std::optional<std::string_view> refusalNotice(std::string_view shop, int code);
+
+/// "Are you sure you would like to buy a Snack Pack for 150 crowns?", where the goods are "a Snack Pack".
+std::string confirmationText(std::string_view goods, double crowns);
+/// The confirmation for so many units of a power-up.
+std::string confirmationText(const CrownShopItemData& powerUp, int units);
+
+/// The last of the products whose item code contains this one. An empty code finds nothing.
+std::optional<CrownShopItemData> findPowerUp(const std::vector<CrownShopItemData>& products, std::string_view itemCode);

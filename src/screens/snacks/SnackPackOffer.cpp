@@ -1,0 +1,41 @@
+#include "screens/snacks/SnackPackOffer.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "drawing/ArtDisplay.hpp"
+#include "widgets/Layout.hpp"
+#include "widgets/VectorCopyButton.hpp"
+
+#include <cmath>
+#include <utility>
+
+namespace {
+
+constexpr double HEADING_Y = -28;
+constexpr double LOGO_BOTTOM = 180;
+constexpr double PRICE_Y = 191;
+constexpr double CROWN_SIZE = 0.8;
+
+} // namespace
+
+SnackPackOffer::SnackPackOffer(std::string_view name, std::string_view heading, std::shared_ptr<Clip> logo)
+    : _box(add<VectorCopyButton>(*BrackleLibraryProxy::getInstance().snackBoxButton())) {
+    _box.setName(name);
+    const double middle = _box.width() / 2;
+    center(addLabel(*this, heading, {.size = 18}), {middle, HEADING_Y});
+
+    auto& picture = _box.add<ArtDisplay>(std::move(logo));
+    centerX(picture, middle);
+    picture.setY(LOGO_BOTTOM - picture.height());
+    _price = &addLabel(_box, "", {.size = 22});
+    _crown = &_box.add<ArtDisplay>(BrackleLibraryProxy::getInstance().crowns(), CROWN_SIZE);
+    centerY(*_crown, PRICE_Y);
+}
+
+void SnackPackOffer::setItem(std::optional<ItemData> item, std::string_view priceText) {
+    _item = std::move(item);
+    _price->setText(priceText);
+    _crown->setVisible(_item.has_value());
+    const double crownWidth = _item ? _crown->width() : 0;
+    center(*_price, {(_box.width() - crownWidth) / 2, PRICE_Y});
+    _crown->setX(std::ceil(rightOf(*_price)));
+}
