@@ -213,7 +213,7 @@ std::string inventoryAfterPurchase() {
 /// The template ids are those of the pictures in sample-snacks.svg.
 const Snack& snack(int index) {
     const auto gain = [](std::string_view stat, int points) { return field(stat, points); };
-    static const Snack SNACKS[] {
+    static const std::vector<Snack> SNACKS {
         {"Fire", 9101, "Ginger Biscuit", 3, gain("Exp", 3) + gain("Strength", 2)},
         {"Fire", 9102, "Baked Apple", 1, gain("Exp", 4) + gain("Power", 3) + gain("Will", 1)},
         {"Ice", 9103, "Frosted Fish", 2, gain("Exp", 5) + gain("Intellect", 3) + gain("Agility", 2)},
