@@ -110,7 +110,8 @@ constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_INTRO =
     "Monstrous, just monstrous! The goons have gobbled up the grub of a great many pets. But now you have some "
     "terrific new tools to trounce them with!";
 constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_INSTANT_BOMB =
-    "Why wait and wait for Thistlewick's Annihilator to fill? The Mini Annihilator is ready whenever you are!";
+    "Why wait and wait for Thistlewick's Annihilator to fill? The Mini Annihilator is ready right away, and only "
+    "needs a rest after each blast!";
 constexpr std::string_view GameTexts::TUTORIAL_TEXT_POWER_UP_INSTANT_BOMB_END =
     "Mini by name, mini by nature: it has only half the might of its big brother. Even so, it hits the whole horde "
     "hard!";

@@ -18,6 +18,7 @@
 #include "screens/game/MapCamera.hpp"
 #include "screens/game/Shake.hpp"
 #include "screens/game/end/GameEnd.hpp"
+#include "screens/tutorial/GameTutorial.hpp"
 #include "service/ServiceCall.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/receivers/Receivers.hpp"
@@ -75,6 +76,7 @@ void Game::build(std::string_view) {
     }
 
     addSubScreen<GameInit>(view.camera, *this);
+    addSubScreen<GameTutorial>(view.camera, *this);
     addSubScreen<GameChoosePet>(view.camera, *this);
     addSubScreen<GamePetPlacement>(view.camera, *this);
     addSubScreen<GamePlanning>(view.camera, *this);
@@ -138,10 +140,6 @@ void Game::setPowerUpTutorialCompleted(bool completed) {
         record->set("powerUpTutorialCompleted", {completed});
         record->flush();
     }
-}
-
-bool Game::hasTutorialPhase() const {
-    return hasSubScreen(GAME_STATE_TUTORIAL);
 }
 
 bool Game::fadeUp(double offset) {

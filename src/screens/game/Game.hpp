@@ -27,7 +27,6 @@ public:
     bool tutorialSkipped() const override { return _tutorialSkipped; }
     void setTutorialSkipped(bool skipped) override { _tutorialSkipped = skipped; }
     void setPowerUpTutorialCompleted(bool completed) override;
-    bool hasTutorialPhase() const;
 
     /// One step of lifting the black cover. It returns true, and takes no step, once the cover is gone.
     bool fadeUp(double offset);

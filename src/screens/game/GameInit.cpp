@@ -200,10 +200,7 @@ void GameInit::beginMap() {
     _game.gameUI().setVisible(true);
     _game.gameUI().hideCornerButtons();
 
-    if (!_game.hasTutorialPhase()) {
-        _game.setTutorialSkipped(true);
-        leaveFor(firstPetPhase());
-    } else if (_game.map().hasTutorial()) {
+    if (_game.map().hasTutorial()) {
         leaveFor(GAME_STATE_TUTORIAL, TUTORIAL_INTRODUCTION);
     } else if (!settings.powerUpTutorialCompleted) {
         leaveFor(GAME_STATE_TUTORIAL, TUTORIAL_POWER_UPS);

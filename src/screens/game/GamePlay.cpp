@@ -6,6 +6,7 @@
 #include "hud/GameUI.hpp"
 #include "screens/game/Game.hpp"
 #include "screens/phase/TileTaps.hpp"
+#include "screens/tutorial/TutorialMegabomb.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/ScreenNames.hpp"
 
@@ -163,7 +164,7 @@ void GamePlay::showSuperAttackPrompt() {
     _game.gameUI().closeOpenMenu();
     _game.gameUI().hideCursor();
     _game.gameUI().hideCornerButtons();
-    view.prompt = &view.add<Veil>();
+    view.prompt = &view.add<TutorialMegabomb>();
 }
 
 void GamePlay::endSuperAttackPrompt() {

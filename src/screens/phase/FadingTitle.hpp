@@ -15,6 +15,8 @@ public:
     void update();
     /// Fades in from where it is, and stays for the whole three seconds again.
     void show();
+    /// Fades out from where it is.
+    void fadeOut() { _updatesToStay = 0; }
     /// Vanishes at once.
     void dismiss();
 
