@@ -53,7 +53,7 @@ DialogButton energyDialogButton(
         .id = id,
         .name = name,
         .layout = layout,
-        .width = 138,
+        .width = 180,
         .height = 39,
         .action = std::move(action),
         .closing = DialogClosing::AtOnce,
