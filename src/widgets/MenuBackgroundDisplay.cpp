@@ -41,8 +41,14 @@ Picture drawMenu(int menuWidth) {
         {.density = ProjectSettings::getInstance().projectScale(), .canvasWidth = WIDTH, .canvasHeight = HEIGHT});
 }
 
+Picture cachedMenu(int menuWidth) {
+    return drawOnce("menuBackground" + toText(menuWidth), [=] { return drawMenu(menuWidth); })[0];
+}
+
 } // namespace
 
-MenuBackgroundDisplay::MenuBackgroundDisplay(int menuWidth)
-    : ArtDisplay(
-        [=] { return drawOnce("menuBackground" + toText(menuWidth), [=] { return drawMenu(menuWidth); })[0]; }) {}
+MenuBackgroundDisplay::MenuBackgroundDisplay(int menuWidth) : ArtDisplay([=] { return cachedMenu(menuWidth); }) {}
+
+void MenuBackgroundDisplay::drawAhead(int menuWidth) {
+    cachedMenu(menuWidth);
+}

@@ -1,6 +1,7 @@
 #include "screens/help/SchoolPage.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "base/Numbers.hpp"
 #include "drawing/ArtDisplay.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
 #include "screens/help/GuideFigures.hpp"

@@ -13,6 +13,7 @@
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/LoadingDisplay.hpp"
+#include "widgets/MenuBackgroundDisplay.hpp"
 
 #include <algorithm>
 
@@ -71,6 +72,7 @@ void LogoSecondState::opened() {
     LoginInformation::getInstance().restoreLoggedOutData();
     MapScoreInformation::getInstance().restoreLoggedOutMapScores();
     registerRecacher();
+    MenuBackgroundDisplay::drawAhead(MenuBackgroundDisplay::WIDE);
     view.listenings.on(view.calls, EventType::COMPLETE, [this] { callsCompleted(); });
     view.calls.makeCalls();
 }

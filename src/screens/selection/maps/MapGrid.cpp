@@ -1,6 +1,7 @@
 #include "screens/selection/maps/MapGrid.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "base/Numbers.hpp"
 #include "battlefield/map/MapPicture.hpp"
 #include "drawing/SharpArt.hpp"
 #include "platform/painting/Draw.hpp"

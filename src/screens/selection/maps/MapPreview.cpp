@@ -1,6 +1,7 @@
 #include "screens/selection/maps/MapPreview.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "base/Numbers.hpp"
 #include "drawing/ArtDisplay.hpp"
 #include "drawing/SharpArt.hpp"
 #include "drawing/VectorBitmapMatchMover.hpp"

@@ -1,6 +1,7 @@
 #include "screens/selection/maps/MapSelection.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "base/Numbers.hpp"
 #include "drawing/BitmapCacheManager.hpp"
 #include "drawing/VectorBitmapMatchMover.hpp"
 #include "framework/GameStateManager.hpp"
@@ -18,10 +19,15 @@
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/MenuBackgroundDisplay.hpp"
+#include "widgets/VectorCopyButton.hpp"
+
+#include <functional>
+#include <memory>
+#include <utility>
+#include <vector>
 
 namespace {
 
-constexpr int PANEL_WIDTH = 614;
 constexpr double HEADING_TOP = 6;
 constexpr Rect BANNER {70, 46, 500, 46};
 constexpr double ARROW_OVERLAP = 20;
@@ -89,6 +95,7 @@ private:
     void listen();
 
     const World& worldAt(int index) const;
+    const Map& selectedMap() const { return *worldAt(_worldIndex).maps.at(static_cast<std::size_t>(_mapIndex)); }
     int neighbour(Turn turn) const;
     bool isForSale() const { return !MapProgress::isWorldPurchased(worldAt(_worldIndex)); }
     bool isAtRest() const { return _screen.takesInput() && !_slide.isRunning(); }
@@ -111,7 +118,7 @@ private:
     int _mapIndex = 0;
     WorldSlide _slide {GRID.x, MapGrid::WIDTH + GRID_OVERHANG};
 
-    MenuBackgroundDisplay& _background = add<MenuBackgroundDisplay>(PANEL_WIDTH);
+    MenuBackgroundDisplay& _background = add<MenuBackgroundDisplay>(MenuBackgroundDisplay::WIDE);
     TextField* _worldName = nullptr;
     TextField* _caption = nullptr;
     std::vector<IButton*> _arrows;
@@ -234,7 +241,7 @@ void MapSelection::View::selectMap(int index) {
         return;
     }
     _mapIndex = index;
-    const Map& map = *worldAt(_worldIndex).maps.at(static_cast<std::size_t>(index));
+    const Map& map = selectedMap();
     _grid.preview(index).setSelected(true);
     _information.setMapInfo(
         toText(map.waveCount()), toText(map.startingSilver()), map.challengeText(), map.towerList());
@@ -278,7 +285,7 @@ void MapSelection::View::openShop(std::string_view tab) {
 
 void MapSelection::View::play() {
     if (_slide.isRunning() || isForSale()) return;
-    if (!isMapUnlocked(*worldAt(_worldIndex).maps.at(static_cast<std::size_t>(_mapIndex)))) {
+    if (!isMapUnlocked(selectedMap())) {
         _grid.preview(_mapIndex).bounce();
         return;
     }

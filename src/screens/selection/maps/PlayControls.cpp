@@ -1,6 +1,7 @@
 #include "screens/selection/maps/PlayControls.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "base/Numbers.hpp"
 #include "drawing/ArtDisplay.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
@@ -59,7 +60,6 @@ void PlayControls::addEnergyDisplays() {
 
     _energyDisplays.add<ArtDisplay>(library.energyBackground()).setPosition(METER_BACKING.x, METER_BACKING.y);
     _meter = &_energyDisplays.add<EnergyMeter>(character.energy(), maxEnergy);
-    _meter->setName("energyMeter");
     _meter->setPosition(METER.x, METER.y);
 
     _energyDisplays.add<ArtDisplay>(library.energyCostBack()).setPosition(COST_BACKING.x, COST_BACKING.y);
