@@ -26,7 +26,7 @@
 namespace {
 
 /// The header keeps clear of the close button.
-constexpr Rect HEADER_AREA {115, 64, 410, 34};
+constexpr Rect HEADER_AREA {115, 68, 410, 34};
 constexpr Rect DESCRIPTION_AREA {80, 98, 480, 70};
 constexpr double OFFERS_TOP = 172;
 constexpr Point BALANCE_MIDDLE {SCREEN_CENTER.x, 392};

@@ -17,8 +17,8 @@
 
 namespace {
 
-constexpr Point MEGA_OFFER_PLACE {75, 118};
-constexpr Point SNACK_OFFER_PLACE {335, 118};
+constexpr Point MEGA_OFFER_PLACE {75, 121};
+constexpr Point SNACK_OFFER_PLACE {335, 121};
 constexpr TextStyle MESSAGE_STYLE {.size = 16, .bold = true, .rgb = 0xB60000};
 constexpr double MESSAGE_WIDTH = 565;
 constexpr double MESSAGE_TOP = 338;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr TextStyle FIELD_STYLE {.size = 22, .align = Align::Right};
 /// The part of a field that its caption and its crown leave free.
-constexpr Rect FIELD_TEXT_AREA {146, 0, 108, 40};
+constexpr Rect FIELD_TEXT_AREA {132, 0, 118, 40};
 constexpr Point FIELD_CROWN_MIDDLE {276, 20};
 constexpr double ADD_CROWNS_HEIGHT = 49;
 

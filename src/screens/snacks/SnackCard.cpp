@@ -14,14 +14,17 @@
 namespace {
 
 constexpr double MIDDLE = SnackCard::WIDTH / 2;
-constexpr Point STARBURST_PLACE {-20, -30};
+/// The plain frame ends here. Only its glow fills the whole width of the card.
+constexpr double PLAIN_FRAME_RIGHT = 128;
+constexpr Point STARBURST_PLACE {-12, -34};
+constexpr double STARBURST_SIZE = 0.9;
 constexpr Rect TITLE_ROWS[] {{7, 6, 115, 25}, {7, 24, 115, 25}};
 constexpr TextStyle TEXT_STYLE {.size = 16};
 constexpr Point PICTURE_MIDDLE {MIDDLE, 93};
-constexpr double STATS_TOP = 138;
-constexpr Point SCHOOL_PLACE {6, 212};
+constexpr double STATS_TOP = 136;
+constexpr Point SCHOOL_PLACE {7, 211};
 constexpr double SCHOOL_SIZE = 2.21;
-constexpr Point BADGE_MIDDLE {105, 236};
+constexpr Point BADGE_MIDDLE {105, 237};
 constexpr double MAX_QUANTITY_WIDTH = 30;
 
 constexpr std::string_view SNACK_SCHOOLS[] {"balance", "death", "fire", "ice", "life", "myth", "storm"};
@@ -39,7 +42,7 @@ BrackleLibraryProxy& library() {
 SnackCard::SnackCard(Slot slot)
     : _slot(slot), _frames(drawOnce(*library().snackSelctionBox())),
       _flip(readSpans(*library().snackSelctionBox(), {{"change"}, {"selected"}})),
-      _starburst(addSharedArt(*this, library().megaSnackStarburst())) {
+      _starburst(addSharedArt(*this, library().megaSnackStarburst(), STARBURST_SIZE)) {
     _starburst.setName("starburst");
     _starburst.setPosition(STARBURST_PLACE.x, STARBURST_PLACE.y);
     _starburst.setPointerMode(PointerMode::None);
@@ -127,10 +130,13 @@ void SnackCard::rewindFlip() {
 }
 
 void SnackCard::showFrame() {
-    const int restingFrame = isLit() ? _frames.count() : 1;
+    const bool glows = isLit() && !isMoving();
+    const int restingFrame = glows ? _frames.count() : 1;
     const Picture& picture = _frames[(isMoving() ? _flip.currentFrame() : restingFrame) - 1];
     _frame.setBitmap(picture);
-    if (_slot.isLast) _frame.setWindow({0, 0, 1. * pixelsUp(WIDTH * picture->density()), 1. * picture->pixelHeight()});
+    if (!_slot.isLast) return;
+    const double pixelWidth = pixelsRound((glows ? WIDTH : PLAIN_FRAME_RIGHT) * picture->density());
+    _frame.setWindow({0, 0, pixelWidth, 1. * picture->pixelHeight()});
 }
 
 void SnackCard::showTitle() {

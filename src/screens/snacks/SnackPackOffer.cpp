@@ -10,10 +10,11 @@
 
 namespace {
 
-constexpr double HEADING_Y = -28;
-constexpr double LOGO_BOTTOM = 180;
-constexpr double PRICE_Y = 191;
+constexpr double HEADING_Y = -34;
+constexpr double LOGO_BOTTOM = 177;
+constexpr double PRICE_Y = 188;
 constexpr double CROWN_SIZE = 0.8;
+constexpr double CROWN_GAP = 2;
 
 } // namespace
 
@@ -35,7 +36,7 @@ void SnackPackOffer::setItem(std::optional<ItemData> item, std::string_view pric
     _item = std::move(item);
     _price->setText(priceText);
     _crown->setVisible(_item.has_value());
-    const double crownWidth = _item ? _crown->width() : 0;
+    const double crownWidth = _item ? CROWN_GAP + _crown->width() : 0;
     center(*_price, {(_box.width() - crownWidth) / 2, PRICE_Y});
-    _crown->setX(std::ceil(rightOf(*_price)));
+    _crown->setX(std::ceil(rightOf(*_price)) + CROWN_GAP);
 }
