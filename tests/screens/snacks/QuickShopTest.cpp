@@ -10,17 +10,9 @@ namespace {
 
 class QuickShop : public testing::Test {
 protected:
-    QuickShop() {
-        game.open(LOGIN_STATE);
-        game.tap("username");
-        game.device.keyboard().type("merle");
-        game.tap("password");
-        game.device.keyboard().type("secret");
-        game.tap("login_login");
-        game.settle();
-        EXPECT_TRUE(LoginInformation::getInstance().loggedIn());
-        if (game.has("close")) game.tap("close");
-    }
+    QuickShop() { logIn(); }
+
+    static void logIn() { LoginInformation::getInstance().setLogin({.sessionId = "1", .clientSessionId = "2"}); }
 
     /// Replaces the price list after it has been loaded, so that the next opening takes it as it is.
     static void setPrices(std::vector<ItemData> items) {
@@ -60,6 +52,7 @@ TEST_F(QuickShop, ATapThatWasCutShortBuysNothingAtTheNextOpening) {
     game.settle();
     game.tap("error_menu");
     game.settle();
+    logIn();
     game.open(BUY_SNACKS_STATE);
     game.settle();
     EXPECT_EQ(game.screen(), BUY_SNACKS_STATE);

@@ -12,7 +12,8 @@ namespace {
 /// The frames of all cues, such as "card 17, all 31". Pages turn in no time here.
 std::string timeline(int snackCount, double offset) {
     using enum RevealSequence::Cue;
-    const std::map<RevealSequence::Cue, std::string> words {{CardStarts, "card"}, {TurnPage, "page"}, {AllRevealed, "all"}};
+    const std::map<RevealSequence::Cue, std::string> words {
+        {CardStarts, "card"}, {TurnPage, "page"}, {AllRevealed, "all"}};
     RevealSequence sequence(snackCount);
     std::string cues;
     for (int frame = 1; frame < 400; ++frame) {
