@@ -114,6 +114,12 @@ private:
 
 } // namespace
 
+std::string currentGameScreen() {
+    const AbstractGameState& state = *GameStateManager::getInstance().currentState();
+    const std::string subState = state.subStateName();
+    return subState.empty() ? state.stateName() : state.stateName() + "/" + subState;
+}
+
 void openMap(WalkthroughPlayer& player, const std::string& mapId) {
     GameStateManager& manager = GameStateManager::getInstance();
     const auto title = [&] { return dynamic_cast<const FadingScreen*>(manager.currentState()); };

@@ -4,6 +4,9 @@
 
 #include <string>
 
+/// The name of the current screen, followed by a slash and the name of its sub-screen when it has one.
+std::string currentGameScreen();
+
 /// Goes from the title straight to a map, whether it is unlocked or not. A logged-in player trains the pet.
 void openMap(WalkthroughPlayer& player, const std::string& mapId);
 /// Waits for the end of the start phase, and skips the tutorial if one follows.

@@ -1,5 +1,4 @@
 #include "app/BrackleMain.hpp"
-#include "framework/GameStateManager.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/SwitchNames.hpp"
 #include "walkthrough/Player.hpp"
@@ -41,11 +40,7 @@ public:
         device.stage().add<BrackleMain>(device.stage());
     }
 
-    std::string currentScreen() const override {
-        const AbstractGameState& state = *GameStateManager::getInstance().currentState();
-        const std::string subState = state.subStateName();
-        return subState.empty() ? state.stateName() : state.stateName() + "/" + subState;
-    }
+    std::string currentScreen() const override { return currentGameScreen(); }
 
     void check() override { _service.checkRefusals(); }
 

@@ -22,8 +22,6 @@ constexpr TextStyle LABEL {.size = 20, .rgb = 0xFFFFFF};
 /// The labels end here, so that the longest one and a value of four digits are centred together.
 constexpr double LABELS_RIGHT = 372;
 constexpr double VALUE_GAP = 5;
-/// How much of the badge's width lies over the total.
-constexpr double BADGE_OVERLAP = 0.1;
 
 constexpr double FOOTER_TOP = 298;
 constexpr double FOOTER_GAP = 5;
@@ -112,7 +110,7 @@ void ScoreSheet::addHighScoreBadge() {
     const Row& total = _rows.back();
     auto& badge = total.line->add<ArtDisplay>(library().textHighScore());
     badge.setName("highScore");
-    badge.setX(rightOf(*total.value) - BADGE_OVERLAP * badge.width());
+    badge.setX(rightOf(*total.value) + VALUE_GAP);
     centerY(badge, total.value->y());
 }
 

@@ -1,0 +1,132 @@
+#include "screens/game/Game.hpp"
+
+#include "battle/Battle.hpp"
+#include "player/scores/MapScoreInformation.hpp"
+#include "player/scores/ScoreManager.hpp"
+#include "player/session/LoginInformation.hpp"
+#include "screens/RunningGame.hpp"
+#include "screens/phase/SelectedPet.hpp"
+#include "settings/ItemCodes.hpp"
+#include "widgets/DialogPopup.hpp"
+#include "world/MapLibrary.hpp"
+
+namespace {
+
+constexpr std::string_view MAP_ID = "MAP-QA-002";
+
+template <class Screen> Screen& current() {
+    return dynamic_cast<Screen&>(*const_cast<AbstractGameState*>(GameStateManager::getInstance().currentState()));
+}
+
+Device::Options smallWindow() {
+    Device::Options options = Device::quiet();
+    options.width = PLAY_WIDTH;
+    options.height = PLAY_HEIGHT;
+    return options;
+}
+
+/// A logged-out player on the second map, at the choice of a pet.
+struct OpenMap : RunningGame {
+    explicit OpenMap(Device::Options options = smallWindow()) : RunningGame(std::move(options)) {
+        ProjectSettings::getInstance().powerUpTutorialCompleted = true;
+        ProjectSettings::getInstance().sessionPrizesOnly = true;
+        MapLibrary& maps = MapLibrary::getInstance();
+        maps.currentMapSelection = maps.getMapCounterByMapDebugName(MAP_ID);
+        current<FadingScreen>().leaveNowFor(GAME_STATE);
+        EXPECT_TRUE(runUntil([this] { return has("greenDragon"); }));
+        settle();
+    }
+
+    static Battle& battle() { return current<Game>().battle(); }
+
+    /// The window is 640 by 480, so the stage has the map's units.
+    void tapAt(Point point) {
+        device.pointers().press(Pointers::MOUSE, point);
+        device.pointers().release(Pointers::MOUSE, point);
+    }
+
+    void startWaves() {
+        tap("greenDragon");
+        tapAt({40, 50});
+        tapAt({40, 50});
+        settle();
+        tap("go");
+    }
+
+    void playToTheEnd() {
+        while (!battle().isOver()) battle().update(1);
+        settle();
+    }
+
+    void win() {
+        startWaves();
+        for (int row = 0; row < ProjectSettings::rows(); ++row) {
+            for (int column = 0; column < ProjectSettings::columns(); ++column)
+                battle().placeTower(School::Fire, *battle().map().getGridSpot(column, row));
+        }
+        playToTheEnd();
+    }
+};
+
+TEST(Game, AnExpiredSessionClosesTheDialogAndStoresAWinOnce) {
+    OpenMap game;
+    ScoreManager::getInstance().add(777);
+    game.win();
+    const int score = game.battle().score().total();
+    game.tap("gameEnd_replay");
+    ASSERT_TRUE(DialogPopup::getInstance().open());
+
+    Game& screen = current<Game>();
+    screen.handleGameSessionExpired(5302, "Expired.");
+    screen.handleGameSessionExpired(5302, "Expired.");
+    EXPECT_FALSE(DialogPopup::getInstance().open());
+    EXPECT_EQ(ScoreManager::getInstance().score(), score);
+    EXPECT_EQ(MapScoreInformation::getInstance().getMapScore(MAP_ID), score);
+    EXPECT_EQ(std::ranges::count(LoginInformation::getInstance().mapsCompleted(), MAP_ID), 1);
+    game.settle();
+    EXPECT_TRUE(game.says("Expired.", "errorMessage"));
+    EXPECT_FALSE(game.has("map"));
+}
+
+TEST(Game, ASessionThatExpiresUnderAnOverlayEndsWhenThatCloses) {
+    OpenMap game;
+    game.startWaves();
+    Game& screen = current<Game>();
+    game.open(HELP_STATE);
+    screen.handleGameSessionExpired(5302, "Expired.");
+    game.settle();
+    EXPECT_EQ(game.screen(), HELP_STATE);
+    game.tap("close");
+    EXPECT_EQ(game.screen(), ERROR_STATE);
+}
+
+TEST(Game, ThePromotionsLinkOpensItsPage) {
+    std::vector<std::string> opened;
+    Device::Options options = smallWindow();
+    options.openLink = [&](const std::string& address) { opened.push_back(address); };
+    OpenMap game(options);
+    game.startWaves();
+    game.playToTheEnd();
+    ASSERT_TRUE(game.runUntil([&] { return game.has("promotion"); }));
+    game.tapAt({320, 325});
+    EXPECT_TRUE(opened.empty());
+    game.tapAt({320, 395});
+    ASSERT_EQ(opened.size(), 1u);
+    EXPECT_TRUE(opened.front().ends_with("/mw-signup"));
+}
+
+TEST(Game, ABoughtUpgradeRaisesThePetOnItsOwnMapOnly) {
+    OpenMap game;
+    const std::string epic = std::string(PURCHASED_CONTENT_EPIC_UPGRADE) + std::string(MAP_ID);
+    const std::string mega = std::string(PURCHASED_CONTENT_MEGA_UPGRADE) + std::string(MAP_ID);
+    LoginInformation& login = LoginInformation::getInstance();
+    login.forceInventory({{.sku = epic, .quantity = 1}, {.sku = mega, .quantity = 1}});
+    EXPECT_EQ(boughtPetUpgrade(game.battle().map()), PetUpgrade::Mega);
+    EXPECT_EQ(boughtPetUpgrade(*MapLibrary::getInstance().mapAt(0)), PetUpgrade::None);
+
+    login.forceInventory({{.sku = epic, .quantity = 1}});
+    game.startWaves();
+    EXPECT_EQ(game.battle().petTower()->level(), 4);
+}
+
+} // namespace
