@@ -2,7 +2,6 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/Battlefield.hpp"
-#include "drawing/ArtDisplay.hpp"
 #include "framework/GameStateManager.hpp"
 #include "hud/GameUI.hpp"
 #include "hud/HudArt.hpp"

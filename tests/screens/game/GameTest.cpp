@@ -1,11 +1,13 @@
 #include "screens/game/Game.hpp"
 
 #include "battle/Battle.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
 #include "player/scores/MapScoreInformation.hpp"
 #include "player/scores/ScoreManager.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/RunningGame.hpp"
 #include "screens/phase/SelectedPet.hpp"
+#include "settings/GameTexts.hpp"
 #include "settings/ItemCodes.hpp"
 #include "widgets/DialogPopup.hpp"
 #include "world/MapLibrary.hpp"
@@ -25,14 +27,18 @@ Device::Options smallWindow() {
     return options;
 }
 
+void openMap() {
+    ProjectSettings::getInstance().powerUpTutorialCompleted = true;
+    ProjectSettings::getInstance().sessionPrizesOnly = true;
+    MapLibrary& maps = MapLibrary::getInstance();
+    maps.currentMapSelection = maps.getMapCounterByMapDebugName(MAP_ID);
+    current<FadingScreen>().leaveNowFor(GAME_STATE);
+}
+
 /// A logged-out player on the second map, at the choice of a pet.
 struct OpenMap : RunningGame {
     explicit OpenMap(Device::Options options = smallWindow()) : RunningGame(std::move(options)) {
-        ProjectSettings::getInstance().powerUpTutorialCompleted = true;
-        ProjectSettings::getInstance().sessionPrizesOnly = true;
-        MapLibrary& maps = MapLibrary::getInstance();
-        maps.currentMapSelection = maps.getMapCounterByMapDebugName(MAP_ID);
-        current<FadingScreen>().leaveNowFor(GAME_STATE);
+        openMap();
         EXPECT_TRUE(runUntil([this] { return has("greenDragon"); }));
         settle();
     }
@@ -105,14 +111,33 @@ TEST(Game, ThePromotionsLinkOpensItsPage) {
     Device::Options options = smallWindow();
     options.openLink = [&](const std::string& address) { opened.push_back(address); };
     OpenMap game(options);
+    ProjectSettings::getInstance().texts.promoText_unlockMapsRegistrationPrompt =
+        R"(Stuck?<br /><a href="https://example.org/mw-signup">Tap here to sign up.</a>)";
     game.startWaves();
     game.playToTheEnd();
     ASSERT_TRUE(game.runUntil([&] { return game.has("promotion"); }));
-    game.tapAt({320, 325});
+    game.tapAt({320, 350});
     EXPECT_TRUE(opened.empty());
-    game.tapAt({320, 395});
+    game.tapAt({320, 369});
     ASSERT_EQ(opened.size(), 1u);
     EXPECT_TRUE(opened.front().ends_with("/mw-signup"));
+}
+
+TEST(Game, APetWithoutArtIsExplainedOnce) {
+    RunningGame game(smallWindow());
+    SelectedPetInformation& pets = SelectedPetInformation::getInstance();
+    pets.populatePets({{.petId = "1", .petClass = "ice", .graphicsLoadPath = "no path", .level = 0}});
+    pets.selectPetByPetId("1");
+    pets.loadSelectedPetGraphics([] {});
+    openMap();
+    ASSERT_TRUE(game.runUntil([&] { return game.says("will be played by Evil Snowman."); }));
+    EXPECT_FALSE(game.has("petCursor"));
+    game.tap("ok");
+    EXPECT_TRUE(game.has("petCursor"));
+
+    current<Game>().leaveNowFor(GAME_STATE);
+    ASSERT_TRUE(game.runUntil([&] { return game.has("petCursor"); }));
+    EXPECT_FALSE(DialogPopup::getInstance().open());
 }
 
 TEST(Game, ABoughtUpgradeRaisesThePetOnItsOwnMapOnly) {

@@ -1,4 +1,5 @@
 #include "app/BrackleMain.hpp"
+#include "framework/GameStateManager.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/SwitchNames.hpp"
 #include "walkthrough/Player.hpp"
