@@ -5,9 +5,11 @@
 #include "battlefield/sprites/SharpNumber.hpp"
 #include "drawing/ArtDisplay.hpp"
 #include "drawing/VectorBitmapMatchMover.hpp"
+#include "hud/Placement.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/GameTexts.hpp"
 #include "widgets/DialogueBacking.hpp"
+#include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/UiSounds.hpp"
 
@@ -137,9 +139,9 @@ void ScoreSheet::addPromotion(Container& footer) {
     panel.setPosition(PROMOTION.x, PROMOTION.y);
     panel.displayOpen();
 
-    TextField& text = addParagraph(footer, "", {.size = 16}, PROMOTION.width - 2 * PROMOTION_PADDING);
-    text.setMarkup(ProjectSettings::getInstance().texts.promoText_unlockMapsRegistrationPrompt);
-    center(text, {SCREEN_CENTER.x, PROMOTION.y + PROMOTION.height / 2});
+    const Rect area = widened(PROMOTION, -PROMOTION_PADDING, -PROMOTION_PADDING);
+    TextField& text = addParagraph(footer, "", {.size = 16}, area.width);
+    fitMarkupInto(text, ProjectSettings::getInstance().texts.promoText_unlockMapsRegistrationPrompt, area);
     _linkTaps = footer.on(EventType::CLICK, [&text](const PointerEvent& tap) {
         const std::string link = text.linkAt(text.toLocal(tap.stagePoint));
         if (!link.empty()) Device::current().openLink(link);
