@@ -4,6 +4,7 @@
 #include "base/ErrorReporter.hpp"
 #include "base/Numbers.hpp"
 #include "drawing/SharpArt.hpp"
+#include "screens/shop/PurchaseRules.hpp"
 #include "screens/shop/ShopArt.hpp"
 #include "screens/snacks/SnackCardRules.hpp"
 #include "widgets/FittedText.hpp"
@@ -16,7 +17,7 @@ namespace {
 constexpr double MIDDLE = SnackCard::WIDTH / 2;
 /// The plain frame ends here. Only its glow fills the whole width of the card.
 constexpr double PLAIN_FRAME_RIGHT = 128;
-constexpr Point STARBURST_PLACE {-12, -34};
+constexpr Point STARBURST_PLACE {-11, -34};
 constexpr double STARBURST_SIZE = 0.9;
 constexpr Rect TITLE_ROWS[] {{7, 6, 115, 25}, {7, 24, 115, 25}};
 constexpr TextStyle TEXT_STYLE {.size = 16};
@@ -140,7 +141,7 @@ void SnackCard::showFrame() {
 }
 
 void SnackCard::showTitle() {
-    const std::array<std::string, 2> rows = splitSnackName(_snack.name);
+    const std::array<std::string, 2> rows = splitSnackName(shortenedName(_snack.name));
     for (std::size_t i = 0; i < rows.size(); ++i) {
         _titleRows[i]->setAutoSize(true);
         _titleRows[i]->setText(rows[i]);

@@ -19,11 +19,11 @@ class SnackCard : public Container, public IRedrawable {
 public:
     static constexpr double WIDTH = 130;
     /// From one card of a row to the next. The frame's art fills the gap with a link.
-    static constexpr double PITCH = 140;
+    static constexpr double PITCH = 138;
 
     /// What a card knows of its row.
     struct Slot {
-        /// It must outlive the card.
+        /// The pictures must outlive the card.
         SnackPictures& pictures;
         /// The last card has no link to its right.
         bool isLast = false;

@@ -1,6 +1,7 @@
 #include "player/items/AvailableItemInformation.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/RunningGame.hpp"
+#include "service/catalogue/CrownShopManager.hpp"
 #include "settings/ErrorCodes.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ItemCodes.hpp"
@@ -86,6 +87,31 @@ TEST_F(QuickShop, WhatHasNoPriceCannotBeBought) {
     EXPECT_FALSE(game.has("yes"));
     game.tap("snackPack");
     EXPECT_TRUE(game.has("yes"));
+}
+
+TEST_F(QuickShop, AClosedCrownsShopSellsNoPowerUps) {
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    CrownShopManager::getInstance().loadInventory(CROWN_SHOP_ID);
+    game.open(BUY_POWER_UP_STATE, PURCHASED_CONTENT_GRUB_SHIELD);
+    EXPECT_TRUE(game.has("buyOne"));
+    game.tap("close");
+
+    settings.webCrownStoreAvailable = false;
+    game.open(BUY_POWER_UP_STATE, PURCHASED_CONTENT_GRUB_SHIELD);
+    EXPECT_FALSE(game.has("buyOne"));
+    EXPECT_TRUE(game.says(settings.texts.announcementText_CrownShopDown));
+    game.tap("okError");
+    EXPECT_EQ(game.screen(), TITLE_STATE);
+}
+
+TEST(BuyPowerUp, AGuestWhoHasUsedPowerUpsCanLogInOnlyAsTheirOwner) {
+    RunningGame game;
+    LoginInformation& login = LoginInformation::getInstance();
+    login.setUserName("merle");
+    login.updateInventory({{.sku = std::string(PURCHASED_CONTENT_GRUB_SHIELD), .quantity = 1}});
+    login.consumeInventoryItem(PURCHASED_CONTENT_GRUB_SHIELD);
+    game.open(BUY_POWER_UP_STATE, PURCHASED_CONTENT_GRUB_SHIELD);
+    EXPECT_TRUE(game.has("usernameLocked"));
 }
 
 } // namespace
