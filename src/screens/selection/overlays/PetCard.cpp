@@ -6,7 +6,7 @@
 #include "screens/selection/overlays/CardParts.hpp"
 #include "screens/selection/overlays/HatchTimerDisplay.hpp"
 
-#include <ranges>
+#include <algorithm>
 
 namespace {
 
@@ -22,7 +22,7 @@ constexpr double MAX_ICON_SIDE = 60;
 constexpr Point SCHOOL_MIDDLE {234, 116};
 constexpr Rect TALENTS_HEADING_AREA {30, 156, 228, 32};
 constexpr Rect FIRST_TALENT_AREA {44, 188, 200, 25};
-constexpr int MAX_TALENTS = 5;
+constexpr std::size_t MAX_TALENTS = 5;
 
 constexpr Point EGG_MIDDLE {MIDDLE.x, 138};
 constexpr Rect EGG_NAME_AREA {30, 198, 228, 30};
@@ -58,8 +58,8 @@ void PetCard::showTalents(const PetData& pet) {
     addCardText(*this, "Talents:", HEADING_STYLE, TALENTS_HEADING_AREA);
     Rect line = FIRST_TALENT_AREA;
     if (pet.talentNames.empty()) addCardText(*this, "none", LINE_STYLE, line);
-    for (const std::string& talent : pet.talentNames | std::views::take(MAX_TALENTS)) {
-        addCardText(*this, talent, LINE_STYLE, line);
+    for (std::size_t i = 0; i < std::min(pet.talentNames.size(), MAX_TALENTS); ++i) {
+        addCardText(*this, pet.talentNames[i], LINE_STYLE, line);
         line.y += line.height;
     }
 }
