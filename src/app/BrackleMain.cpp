@@ -17,6 +17,7 @@
 #include "screens/selection/maps/MapSelection.hpp"
 #include "screens/selection/overlays/SelectPet.hpp"
 #include "screens/selection/overlays/SelectPlayer.hpp"
+#include "screens/shop/CrownShop.hpp"
 #include "screens/snacks/BuyEnergy.hpp"
 #include "screens/snacks/BuyPowerUp.hpp"
 #include "screens/snacks/BuySnacks.hpp"
@@ -42,10 +43,10 @@ template <class Screen> std::shared_ptr<AbstractGameState> make() {
 
 // From back to front: an overlay lies above what it covers.
 constexpr std::shared_ptr<AbstractGameState> (*SCREENS[])() = {
-    make<LogoState>,   make<LogoSecondState>, make<Title>,     make<MapSelection>, make<Game>,
-    make<Help>,        make<HelpLogin>,       make<BuyEnergy>, make<BuySnacks>,    make<BuyPowerUp>,
-    make<ChooseSnack>, make<RevealSnackPack>, make<Login>,     make<SelectPlayer>, make<SelectPet>,
-    make<ErrorState>,
+    make<LogoState>,  make<LogoSecondState>, make<Title>,           make<MapSelection>, make<Game>,
+    make<Help>,       make<HelpLogin>,       make<CrownShop>,       make<BuyEnergy>,    make<BuySnacks>,
+    make<BuyPowerUp>, make<ChooseSnack>,     make<RevealSnackPack>, make<Login>,        make<SelectPlayer>,
+    make<SelectPet>,  make<ErrorState>,
 };
 
 void reportSwitches(const BuildSwitches& build) {

@@ -114,6 +114,8 @@ public:
     bool petGraphicsNotificationShown = false, announcementsShown = false, tutorialSkipped = false;
     std::vector<std::string> petNamesA, petNamesC; // The two halves of pet names, and their numbers.
     std::vector<int> petIndexesA, petIndexesC;
+    /// The service has sent the lists of pet names in this run. They may be empty all the same.
+    bool petNamesReceived = false;
     std::string rewardErrorType;
 
 private:

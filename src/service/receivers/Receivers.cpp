@@ -164,6 +164,7 @@ void BuyCrownShopItemReceiver::sendComplete(const std::string& answer) {
 
 void PetNamesReceiver::apply(const XmlNode& answer) {
     ProjectSettings& settings = ProjectSettings::getInstance();
+    settings.petNamesReceived = true;
     takeNames(Parser::getPetNamesA(answer), settings.petNamesA, settings.petIndexesA);
     takeNames(Parser::getPetNamesC(answer), settings.petNamesC, settings.petIndexesC);
     // Two quotes stand for the choice of no first name.

@@ -1,0 +1,61 @@
+#include "screens/shop/DetailHeaders.hpp"
+
+#include "assets/BrackleLibraryProxy.hpp"
+#include "screens/shop/PurchaseRules.hpp"
+#include "screens/shop/ShopArt.hpp"
+#include "settings/ProjectSettings.hpp"
+#include "widgets/BarBox.hpp"
+#include "widgets/Layout.hpp"
+#include "world/TowerLibrary.hpp"
+
+#include <algorithm>
+#include <cctype>
+#include <string>
+
+namespace {
+
+constexpr int BAR_WIDTH = 314;
+constexpr int BAR_HEIGHT = 62;
+constexpr double SCHOOL_SYMBOL_SIZE = 2;
+constexpr Point SCHOOL_SYMBOL_MIDDLE {34, 31};
+constexpr Rect SCHOOL_AREA {56, 14, 150, 34};
+constexpr Point PEDIGREE_SYMBOL_MIDDLE {236, 31};
+constexpr Rect PEDIGREE_AREA {254, 14, 44, 34};
+
+constexpr double GUARDIAN_SIZE = 1.4;
+constexpr double GUARDIAN_OVERLAP = 2;
+
+std::string inLowerCase(std::string_view text) {
+    std::string lower(text);
+    std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return lower;
+}
+
+} // namespace
+
+PetDetailHeader::PetDetailHeader(std::string_view school, std::string_view pedigree) {
+    setName("petHeader");
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    add<BarBox>(BAR_WIDTH, BAR_HEIGHT);
+
+    const std::string key = inLowerCase(school);
+    if (BrackleLibraryProxy::knows(PET_TOWER_ICONS, key))
+        center(add<ArtDisplay>(library.getPetTowerIcon(key), SCHOOL_SYMBOL_SIZE), SCHOOL_SYMBOL_MIDDLE);
+    scaleInto(addLabel(*this, shortenedName(school) + " School", {}), SCHOOL_AREA);
+
+    center(add<ArtDisplay>(library.pedigreeSymbol()), PEDIGREE_SYMBOL_MIDDLE);
+    scaleInto(addLabel(*this, shortenedName(pedigree), {}), PEDIGREE_AREA);
+}
+
+TowerDetailHeader::TowerDetailHeader(std::string_view school) {
+    setName("guardianHeader");
+    const TowerDefinition* guardian = TowerLibrary::getInstance().getTowerDefinition(school);
+    if (!guardian) return;
+    double left = 0;
+    for (int level = 0; level < ProjectSettings::maxGuardianLevel(); ++level) {
+        const auto art = BrackleLibraryProxy::getInstance().getTower(guardian->getDebugName(level));
+        auto& picture = add<ArtDisplay>(art, GUARDIAN_SIZE);
+        picture.setX(left);
+        left = rightOf(picture) - GUARDIAN_OVERLAP;
+    }
+}

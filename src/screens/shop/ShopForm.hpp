@@ -1,0 +1,33 @@
+#pragma once
+
+#include "screens/shop/CategoryTab.hpp"
+#include "screens/shop/CrownsBalanceDisplay.hpp"
+#include "screens/shop/StorePages.hpp"
+
+#include <string>
+#include <vector>
+
+/// What stands on the shop's panel: the tabs of the loaded catalogue, the headers, the balance and the pages of cards.
+class ShopForm final : public Container {
+public:
+    /// A category without a tab is shown all the same. `leaveShop` is called when the player goes to buy crowns.
+    ShopForm(ButtonGroup& buttons, IPageableStore& store, std::string_view category, std::function<void()> leaveShop);
+
+    const std::string& category() const { return _category; }
+    StorePages& pages() { return _pages; }
+
+    /// Shows the account's crowns as they are now.
+    void showBalance();
+    void update(double offset);
+
+private:
+    void addTabs();
+    void showCategory(std::string_view category);
+
+    std::string _category;
+    std::vector<CategoryTab*> _tabs;
+    Container& _categoryHeader = add<Container>();
+    CrownsBalanceDisplay& _balance;
+    StorePages& _pages;
+    Listenings _listenings;
+};
