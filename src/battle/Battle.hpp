@@ -126,6 +126,8 @@ public:
     bool fireSuperAttack();
     /// Starts an attack and leaves the gauge alone. It fails while another attack is running.
     bool fireBomb(double strength = INSTANT_BOMB_STRENGTH);
+    /// Gives the running attack the strength 1 for the rest of its time.
+    void raiseAttackToFullStrength() { _superAttack.raiseToFullStrength(); }
     /// For ten seconds no monster gets from the last tile into the bowl. It fails while the shield is up.
     bool raiseShield();
     bool shieldActive() const { return _shieldFramesLeft > 0; }

@@ -36,6 +36,10 @@ void SuperAttack::start(double strength) {
     _arena.tell(&BattleObserver::superAttackStarted, strength);
 }
 
+void SuperAttack::raiseToFullStrength() {
+    if (isRunning()) _strength = 1;
+}
+
 void SuperAttack::updateAttack(double dt) {
     if (!isRunning()) return;
 

@@ -15,10 +15,13 @@ public:
     bool isCharged() const { return _chargeTime > 0 && _chargeCounter >= _chargeTime; }
     /// While an attack is running, no other can start.
     bool isRunning() const { return _strength > 0; }
+    /// The factor on the damage of the running attack, or 0 without one.
+    double strength() const { return _strength; }
 
     void updateGauge(double dt);
     void emptyGauge() { _chargeCounter = 0; }
     void start(double strength);
+    void raiseToFullStrength();
     void updateAttack(double dt);
     void reset();
 
@@ -27,7 +30,6 @@ private:
     EnemyManager& _enemies;
     int _chargeTime;
     double _chargeCounter = 0;
-    /// The factor on the damage of the running attack, or 0 without one.
     double _strength = 0;
     double _attackCounter = 0;
     /// The fraction of a point of damage that is carried to the next step.

@@ -33,13 +33,13 @@ constexpr Entry TUTORIAL[] {
      "strong. For now, pick a plucky substitute up above."},
     {"buyGuardians",
      "More guardians mean more might, and they cost silver. Select a square, and a list of guardians springs open. "
-     "Then select the icon of the sort that suits you."},
+     "Then select the icon of the sort that suits you, and once more to seal the deal."},
     {"silver",
      "Better still, every beast that you boot off the trail brings back a bit of silver. Spend it on new guardians or "
      "on noble upgrades!"},
     {"upgrading",
-     "Select a guardian to upgrade it, level by level up to five, or to sell it. Any guardian but your pet: pets are "
-     "priceless, and they know it."},
+     "Select a guardian to upgrade it, level by level up to five, or to sell it, and select your choice twice. Any "
+     "guardian but your pet: pets are priceless, and they know it."},
     {"end",
      "Splendid! You are set to send those scoundrels scurrying. Should you ever be stumped, the game guide has heaps "
      "of handy hints."},

@@ -160,6 +160,8 @@ void GamePlay::showInstantUpgrade(bool isWaiting) {
 void GamePlay::showSuperAttackPrompt() {
     View& view = viewAs<View>();
     if (!_game.map().hasTutorial() || _game.tutorialSkipped() || view.prompt) return;
+    // The prompt would freeze a running attack, during which the gauge cannot be used. It comes when that has ended.
+    if (_game.battle().superAttack().isRunning()) return;
     // An open menu would take the tap that is meant for the gauge.
     _game.gameUI().closeOpenMenu();
     _game.gameUI().hideCursor();
@@ -167,10 +169,16 @@ void GamePlay::showSuperAttackPrompt() {
     view.prompt = &view.add<TutorialMegabomb>();
 }
 
+void GamePlay::superAttackEnded() {
+    if (_game.battle().superAttack().isCharged()) showSuperAttackPrompt();
+}
+
 void GamePlay::endSuperAttackPrompt() {
     DisplayObject* prompt = std::exchange(viewAs<View>().prompt, nullptr);
     if (!prompt) return;
     prompt->removeFromParent();
+    // An instant bomb also answers the prompt, and shows the whole power this once.
+    _game.battle().raiseAttackToFullStrength();
     _game.gameUI().showCornerButtons();
     _game.setTutorialSkipped(true);
 }

@@ -20,6 +20,7 @@ private:
 
     void waveLaunched(int wave) override;
     void waveCompleted(int wave) override;
+    void superAttackEnded() override;
 
     void setCallbacks();
     void togglePause();

@@ -70,7 +70,7 @@ DialogPage pageOnBuying() {
         .forwardButton = "tutorial_tryIt",
         .hud = Hud::TakesTaps,
         .picture = &Art::demoBuildingTowers,
-        .picturePlace = {152, 70},
+        .picturePlace = {152, 74},
         .signs = {{Landmark::Silver, &Art::demoDialogSilver}},
     };
 }

@@ -17,7 +17,7 @@ constexpr Point BOWL {510, 229};
 constexpr int WAVE_COUNT = 6;
 
 // Where an arrow's tip stands, seen from the top left corner of a piece of the heads-up display.
-constexpr Point AT_SILVER {100, 19};
+constexpr Point AT_SILVER {100, 28}; // Any higher, and the screen's edge would cut the arrow.
 constexpr Point AT_HELP_BUTTON {0, 19};
 
 // The middles of the power-up buttons, and the line below them.
