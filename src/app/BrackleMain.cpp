@@ -14,6 +14,7 @@
 #include "screens/game/Game.hpp"
 #include "screens/help/Help.hpp"
 #include "screens/help/HelpLogin.hpp"
+#include "screens/rewards/Reward.hpp"
 #include "screens/selection/maps/MapSelection.hpp"
 #include "screens/selection/overlays/SelectPet.hpp"
 #include "screens/selection/overlays/SelectPlayer.hpp"
@@ -43,10 +44,9 @@ template <class Screen> std::shared_ptr<AbstractGameState> make() {
 
 // From back to front: an overlay lies above what it covers.
 constexpr std::shared_ptr<AbstractGameState> (*SCREENS[])() = {
-    make<LogoState>,  make<LogoSecondState>, make<Title>,           make<MapSelection>, make<Game>,
-    make<Help>,       make<HelpLogin>,       make<CrownShop>,       make<BuyEnergy>,    make<BuySnacks>,
-    make<BuyPowerUp>, make<ChooseSnack>,     make<RevealSnackPack>, make<Login>,        make<SelectPlayer>,
-    make<SelectPet>,  make<ErrorState>,
+    make<LogoState>,   make<LogoSecondState>, make<Title>,     make<MapSelection>, make<Game>,      make<Reward>,
+    make<Help>,        make<HelpLogin>,       make<CrownShop>, make<BuyEnergy>,    make<BuySnacks>, make<BuyPowerUp>,
+    make<ChooseSnack>, make<RevealSnackPack>, make<Login>,     make<SelectPlayer>, make<SelectPet>, make<ErrorState>,
 };
 
 void reportSwitches(const BuildSwitches& build) {

@@ -1,5 +1,6 @@
 #include "framework/SharedObjectManager.hpp"
 
+#include "framework/GameStateManager.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/RecordNames.hpp"
 
@@ -10,7 +11,8 @@ SharedObjectManager& SharedObjectManager::getInstance() {
 
 std::shared_ptr<LocalRecord> SharedObjectManager::getSharedObject(std::string_view name) {
     if (!_allowsSharedObjects) return nullptr;
-    const bool holdsSecrets = name == SHARED_OBJECT_SESSION_DATA;
+    // A stored screen may hold an answer of the service, and with it the client session id.
+    const bool holdsSecrets = name == SHARED_OBJECT_SESSION_DATA || name == GameStateManager::STORED_GAME_STATE;
     std::shared_ptr<LocalRecord> record = Device::current().records().open(name, holdsSecrets);
     if (!record) _allowsSharedObjects = false;
     return record;

@@ -13,7 +13,6 @@ namespace {
 
 /// A refusal with a lower code is about the name or the password, so the player can mend it on the form.
 constexpr int FIRST_SERIOUS_CODE = 2000;
-constexpr std::string_view WAITING_CAPTION = "Logging In";
 constexpr const char* NO_WEB_VIEW_MESSAGE =
     "This device can't show the sign-up page. Please sign up on our website, then log in here.";
 
@@ -24,8 +23,8 @@ bool submits(const KeyEvent& key) {
 
 } // namespace
 
-LoginFlow::LoginFlow(ILoginFields& fields, Username username, LoginCallbacks callbacks)
-    : _fields(fields), _callbacks(std::move(callbacks)) {
+LoginFlow::LoginFlow(ILoginFields& fields, Username username, LoginCallbacks callbacks, std::string_view submitCaption)
+    : _fields(fields), _callbacks(std::move(callbacks)), _submitCaption(submitCaption) {
     fields.setUsername(LoginInformation::getInstance().storedUsername());
     if (username == Username::Locked && !fields.username().empty()) fields.lockUsername();
     fields.displayFields();
@@ -56,7 +55,7 @@ void LoginFlow::signUp() {
         takeSignUpAnswer(event.data);
     });
     _signUpForm->display(Device::current().stage());
-    beginWaiting(Phase::SigningUp);
+    beginWaiting(Phase::SigningUp, WAITING_CAPTION);
 }
 
 void LoginFlow::takeSignUpAnswer(const std::string& answer) {
@@ -85,16 +84,16 @@ void LoginFlow::stop() {
     _fields.clearPassword();
 }
 
-void LoginFlow::beginWaiting(Phase phase) {
+void LoginFlow::beginWaiting(Phase phase, std::string_view caption) {
     _phase = phase;
     // What an earlier attempt left behind is no news.
     _status = _handler.loadingStatusText();
     _fields.hideFields();
-    _callbacks.showWaiting(WAITING_CAPTION);
+    _callbacks.showWaiting(caption);
 }
 
 void LoginFlow::awaitLogin(Credentials credentials) {
-    beginWaiting(Phase::LoggingIn);
+    beginWaiting(Phase::LoggingIn, credentials == Credentials::Password ? _submitCaption : WAITING_CAPTION);
     _call.listenTo(
         _handler,
         {

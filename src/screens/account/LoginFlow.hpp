@@ -30,9 +30,13 @@ struct LoginCallbacks {
 class LoginFlow {
 public:
     enum class Username { Free, Locked };
+    static constexpr std::string_view WAITING_CAPTION = "Logging In";
 
     /// Presets the stored user name. Without one the name is never locked, or nobody could log in.
-    LoginFlow(ILoginFields& fields, Username username, LoginCallbacks callbacks);
+    /// The caption is shown after submit(), until the login has news of its own.
+    LoginFlow(
+        ILoginFields& fields, Username username, LoginCallbacks callbacks,
+        std::string_view submitCaption = WAITING_CAPTION);
 
     /// Checks the fields and logs in with them.
     void submit();
@@ -53,7 +57,7 @@ private:
     enum class Credentials { Password, Token };
 
     void takeSignUpAnswer(const std::string& answer);
-    void beginWaiting(Phase phase);
+    void beginWaiting(Phase phase, std::string_view caption);
     void awaitLogin(Credentials credentials);
     void succeed(Credentials credentials);
     void refuse(const ServerComErrorEvent& refusal, Credentials credentials);
@@ -61,6 +65,7 @@ private:
 
     ILoginFields& _fields;
     const LoginCallbacks _callbacks;
+    const std::string _submitCaption;
     Phase _phase = Phase::Input;
     std::string _status;
     LoginHandler _handler;
