@@ -154,5 +154,8 @@ int main(int argc, char** argv) {
     const double mean = frames.total() / frames.count();
     printFigure("play-frame", mean, MEAN_FRAME_BUDGET, 1);
     printFigure("play-frame-worst", std::ranges::max(frames.times), FRAME_BUDGET, 1);
-    printFigure("play-frame-bare", mean, bareFrameTime(static_cast<int>(frames.sprites / frames.count())), 1);
+
+    // The bare loop is there for comparison, and sets no goal.
+    const double bare = bareFrameTime(static_cast<int>(frames.sprites / frames.count()));
+    std::printf("play-frame-bare\t%.2f ms\t%.2f ms\t%.2f\t-\t-\n", mean, bare, mean / bare);
 }

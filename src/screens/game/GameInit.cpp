@@ -9,6 +9,7 @@
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/game/Game.hpp"
+#include "screens/game/end/UnlockScroll.hpp"
 #include "screens/phase/SelectedPet.hpp"
 #include "service/ServiceCall.hpp"
 #include "service/calls/BrackleRequester.hpp"
@@ -16,7 +17,7 @@
 #include "settings/GameTexts.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/ScreenNames.hpp"
-#include "world/Map.hpp"
+#include "world/MapLibrary.hpp"
 
 #include <algorithm>
 #include <utility>
@@ -185,6 +186,9 @@ void GameInit::prepareMap() {
     if (SelectedPetInformation::getInstance().hasPet()) battlefield.setPetArt(selectedPetArt());
     battlefield.drawAhead();
     battlefield.setVisible(true);
+
+    const auto& completed = LoginInformation::getInstance().mapsCompleted();
+    UnlockScroll::drawAhead(MapLibrary::getInstance().findMapsUnlocked(_game.map().debugName(), completed).size());
 }
 
 void GameInit::fadeLoadingScreen() {

@@ -5,6 +5,7 @@
 #include "battlefield/Battlefield.hpp"
 #include "battlefield/figures/PetView.hpp"
 #include "drawing/ArtDisplay.hpp"
+#include "hud/HudArt.hpp"
 #include "hud/Placement.hpp"
 #include "screens/phase/IGameHost.hpp"
 #include "screens/phase/SelectedPet.hpp"
@@ -24,8 +25,8 @@ DisplayObject& addRange(Container& block, const PetChoice& pet) {
     const TowerDefinition& school = *TowerLibrary::getInstance().getTowerDefinition(pet.school);
     const int level = std::min(pet.guardianLevel(), school.numberOfBuildLevels() - 1);
     const double diameter = 2 * (school.getAttackRadius(level) + ProjectSettings::tileSize());
-    const auto art = BrackleLibraryProxy::getInstance().towerHitPreview();
-    auto& range = block.add<ArtDisplay>(art, diameter / art->width());
+    DisplayObject& range = addArt(block, BrackleLibraryProxy::getInstance().towerHitPreview());
+    range.setScale(diameter / range.width());
     range.setName("range");
     range.setVisible(false);
     center(range, {BLOCK / 2, BLOCK / 2});

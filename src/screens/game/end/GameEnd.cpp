@@ -68,9 +68,10 @@ struct GameEnd::View : ScreenView {
     const MapResult result;
     Veil& dimmer = add<Veil>();
     ScoreSheet& sheet = add<ScoreSheet>(result, promotionFor(result));
-    /// It is null when no map was unlocked.
-    UnlockScroll* scroll = result.unlockedMaps.empty() ? nullptr : &add<UnlockScroll>(result.unlockedMaps);
-    LoadingDisplay& loading = add<LoadingDisplay>();
+    /// It is null until Next opens it.
+    UnlockScroll* scroll = nullptr;
+    /// It is null until the last Next.
+    LoadingDisplay* loading = nullptr;
     IButton* next = nullptr;
 
     Mode mode = Mode::Score;
@@ -84,8 +85,6 @@ GameEnd::GameEnd(Game& game) : GamePhase(game, GAME_STATE_GAME_END) {}
 
 void GameEnd::build(std::string_view) {
     View& view = makeView<View>(_game.battle());
-    view.loading.setVisible(false);
-    view.loading.setTextColor(0xFFFFFF);
     addButtons(view);
     noteResult(view.result, _game.map());
 
@@ -118,16 +117,16 @@ void GameEnd::step(double offset) {
     _game.gameUI().updateDialogPopup();
     if (view.mode == View::Mode::Score) view.sheet.update(offset);
     if (view.mode == View::Mode::Unlocks) view.scroll->update(offset);
-    if (view.loading.visible()) view.loading.update();
+    if (view.loading) view.loading->update();
     if (view.mode == View::Mode::FadingOut && _game.fadeDown(offset)) leaveFor(view.destination);
 }
 
 void GameEnd::moveNext() {
     View& view = viewAs<View>();
-    if (view.scroll && view.mode == View::Mode::Score) {
+    if (!view.scroll && !view.result.unlockedMaps.empty()) {
         view.mode = View::Mode::Unlocks;
         view.sheet.setVisible(false);
-        view.scroll->open(view.sheet.framesWaited());
+        view.scroll = &view.add<UnlockScroll>(view.result.unlockedMaps, view.sheet.framesWaited());
     } else if (view.scroll && !view.scroll->isAllRevealed()) {
         view.scroll->revealAll();
     } else {
@@ -140,10 +139,11 @@ void GameEnd::showLoading(std::string_view caption) {
     view.mode = View::Mode::Loading;
     view.sheet.setVisible(false);
     view.next->setVisible(false);
-    view.loading.setText(caption);
-    view.loading.setVisible(true);
-    center(view.loading);
-    if (view.scroll && view.scroll->visible()) centerY(view.loading, LOADING_UNDER_SCROLL);
+    if (!view.loading) view.loading = &view.add<LoadingDisplay>();
+    view.loading->setTextColor(0xFFFFFF);
+    view.loading->setText(caption);
+    center(*view.loading);
+    if (view.scroll && view.scroll->visible()) centerY(*view.loading, LOADING_UNDER_SCROLL);
 }
 
 void GameEnd::reportUsedItems() {

@@ -82,16 +82,16 @@ SharpNumber& addNumber(Container& parent, int number) {
 } // namespace
 
 ScoreSheet::ScoreSheet(const MapResult& result, Promotion promotion)
-    : _headerArt(result.isWon ? library().congratulationsHeader() : library().youLoseHeader()),
-      _header(addHeader(*this, *_headerArt)), _hasMedal(!result.earnedMedal.empty()) {
+    : _result(result), _promotion(promotion),
+      _headerArt(result.isWon ? library().congratulationsHeader() : library().youLoseHeader()),
+      _header(addHeader(*this, *_headerArt)) {
     _header.setName(result.isWon ? "won" : "lost");
-    addRows(result);
+    addRows();
     if (result.isHighScore) addHighScoreBadge();
-    _footer = &addFooter(result, promotion);
 }
 
-void ScoreSheet::addRows(const MapResult& result) {
-    const BattleScore& score = result.score;
+void ScoreSheet::addRows() {
+    const BattleScore& score = _result.score;
     const int points[] {score.food, score.silver, score.towers, score.total()};
     for (const RowLayout& layout : ROWS) {
         auto& line = add<Container>();
@@ -116,18 +116,18 @@ void ScoreSheet::addHighScoreBadge() {
     centerY(badge, total.value->y());
 }
 
-Container& ScoreSheet::addFooter(const MapResult& result, Promotion promotion) {
+Container& ScoreSheet::addFooter() {
     auto& footer = add<Container>();
-    footer.setVisible(false);
-    if (_hasMedal) {
-        footer.setName(std::string(result.earnedMedal) + "Medal");
+    if (!_result.earnedMedal.empty()) {
+        footer.setName(std::string(_result.earnedMedal) + "Medal");
         auto& heading = footer.add<ArtDisplay>(library().textEarnedMedal());
-        stack(heading, footer.add<ArtDisplay>(medalArt(result.earnedMedal)));
-    } else if (result.nextMedalScore > 0) {
+        stack(heading, footer.add<ArtDisplay>(medalArt(_result.earnedMedal)));
+        playSound("winMedal");
+    } else if (_result.nextMedalScore > 0) {
         footer.setName("nextMedal");
         auto& heading = footer.add<ArtDisplay>(library().textNextMedal(), NEXT_MEDAL_SIZE);
-        stack(heading, addNumber(footer, result.nextMedalScore));
-    } else if (promotion == Promotion::Yes) {
+        stack(heading, addNumber(footer, _result.nextMedalScore));
+    } else if (_promotion == Promotion::Yes) {
         footer.setName("promotion");
         addPromotion(footer);
     }
@@ -154,7 +154,7 @@ void ScoreSheet::update(double offset) {
         _rows.front().line->setVisible(_header.currentFrame() == _header.finalFrame());
     } else if (!_rows.back().line->visible()) {
         count(offset);
-    } else if (!_footer->visible()) {
+    } else if (!_hasFooter) {
         waitForFooter(offset);
     }
 }
@@ -167,10 +167,9 @@ void ScoreSheet::count(double offset) {
 
 void ScoreSheet::waitForFooter(double offset) {
     _framesWaited += offset;
-    if (_framesWaited < PAUSE_TIME || _footer->childCount() == 0) return;
-    _framesWaited = 0;
-    _footer->setVisible(true);
-    if (_hasMedal) playSound("winMedal");
+    if (_framesWaited < PAUSE_TIME) return;
+    _hasFooter = true;
+    if (addFooter().childCount() > 0) _framesWaited = 0;
 }
 
 void ScoreSheet::redraw() {

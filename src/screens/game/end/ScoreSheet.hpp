@@ -33,13 +33,16 @@ private:
         int points;
     };
 
-    void addRows(const MapResult& result);
+    void addRows();
     void addHighScoreBadge();
-    Container& addFooter(const MapResult& result, Promotion promotion);
+    /// Adds what appears under the total. That may be nothing.
+    Container& addFooter();
     void addPromotion(Container& footer);
     void count(double offset);
     void waitForFooter(double offset);
 
+    MapResult _result;
+    Promotion _promotion;
     std::shared_ptr<Clip> _headerArt;
     VectorBitmapMatchMover& _header;
     /// The three parts, and then the total.
@@ -47,8 +50,6 @@ private:
     /// The index of the row that is being counted.
     std::size_t _counting = 0;
     double _framesWaited = 0;
-    /// What appears under the total. It may be empty.
-    Container* _footer = nullptr;
-    bool _hasMedal;
+    bool _hasFooter = false;
     Listening _linkTaps;
 };

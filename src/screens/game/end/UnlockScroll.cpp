@@ -3,6 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/map/MapPicture.hpp"
 #include "drawing/ArtDisplay.hpp"
+#include "hud/HudArt.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/UiSounds.hpp"
 #include "world/MapLibrary.hpp"
@@ -44,15 +45,28 @@ Container& addEntry(Container& row, const Map& map) {
     return entry;
 }
 
+Picture scrollPicture() {
+    return pictureOf(BrackleLibraryProxy::getInstance().mapUnlockScroll());
+}
+
+Picture headingPicture(std::size_t mapCount) {
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    if (mapCount == 1) return pictureOf(library.textUnlockedSingleMap(), ONE_MAP_HEADING_SIZE);
+    return pictureOf(library.textUnlockedMaps(), MANY_MAPS_HEADING_SIZE);
+}
+
 } // namespace
 
-UnlockScroll::UnlockScroll(std::span<const std::string> mapNames) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+void UnlockScroll::drawAhead(std::size_t mapCount) {
+    if (mapCount == 0) return;
+    scrollPicture();
+    headingPicture(mapCount);
+}
+
+UnlockScroll::UnlockScroll(std::span<const std::string> mapNames, double framesWaited) : _framesWaited(framesWaited) {
     setName("unlockedMaps");
-    setVisible(false);
-    auto& scroll = add<ArtDisplay>(library.mapUnlockScroll());
-    auto& heading = mapNames.size() == 1 ? add<ArtDisplay>(library.textUnlockedSingleMap(), ONE_MAP_HEADING_SIZE)
-                                         : add<ArtDisplay>(library.textUnlockedMaps(), MANY_MAPS_HEADING_SIZE);
+    auto& scroll = add<ArtDisplay>(scrollPicture);
+    auto& heading = add<ArtDisplay>([count = mapNames.size()] { return headingPicture(count); });
     centerX(heading);
     heading.setY(TOP);
     centerX(scroll);
@@ -66,11 +80,6 @@ UnlockScroll::UnlockScroll(std::span<const std::string> mapNames) {
     }
     row.setScale(std::min(WRITING_WIDTH / row.width(), 1.));
     center(row, {middleOf(scroll).x + WRITING_SHIFT.x, middleOf(scroll).y + WRITING_SHIFT.y});
-}
-
-void UnlockScroll::open(double framesWaited) {
-    _framesWaited = framesWaited;
-    setVisible(true);
 }
 
 void UnlockScroll::update(double offset) {

@@ -2,6 +2,7 @@
 
 #include "platform/display/Container.hpp"
 
+#include <cstddef>
 #include <span>
 #include <string>
 #include <vector>
@@ -9,11 +10,12 @@
 /// A scroll on which the maps that a victory has opened appear one after another, each with its name and its preview.
 class UnlockScroll : public Container {
 public:
-    /// It is hidden until it is opened.
-    explicit UnlockScroll(std::span<const std::string> mapNames);
+    /// Draws the art for so many maps into the cache. That takes longer than a frame, so do it before play.
+    static void drawAhead(std::size_t mapCount);
 
-    /// Shows the empty scroll. The first map comes that many frames sooner than the usual two seconds.
-    void open(double framesWaited);
+    /// The scroll is empty at first. The first map comes that many frames sooner than the usual two seconds.
+    UnlockScroll(std::span<const std::string> mapNames, double framesWaited);
+
     void update(double offset);
     /// Shows the remaining maps at once, without a sound.
     void revealAll();
@@ -21,5 +23,5 @@ public:
 
 private:
     std::vector<Container*> _entries;
-    double _framesWaited = 0;
+    double _framesWaited;
 };
