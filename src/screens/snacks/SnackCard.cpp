@@ -17,8 +17,8 @@ namespace {
 constexpr double MIDDLE = SnackCard::WIDTH / 2;
 /// The plain frame ends here. Only its glow fills the whole width of the card.
 constexpr double PLAIN_FRAME_RIGHT = 128;
-constexpr Point STARBURST_PLACE {-11, -34};
-constexpr double STARBURST_SIZE = 0.9;
+constexpr Point STARBURST_PLACE {-8, -32};
+constexpr double STARBURST_SIZE = 0.86;
 constexpr Rect TITLE_ROWS[] {{7, 6, 115, 25}, {7, 24, 115, 25}};
 constexpr TextStyle TEXT_STYLE {.size = 16};
 constexpr Point PICTURE_MIDDLE {MIDDLE, 93};
