@@ -19,10 +19,11 @@ namespace {
 constexpr double WIDTH = 240;
 constexpr double HEIGHT = 36;
 constexpr double ICON_LEFT = -15;
-constexpr double LABEL_LEFT = 15;
+constexpr double LABEL_LEFT = 18;
 constexpr double VALUE_RIGHT = WIDTH - 6;
 constexpr TextStyle TEXT_STYLE {.size = 18};
-constexpr Point GAIN_PLACE {WIDTH + 5, 7};
+/// The gain hops within its art, and comes to rest 20 units below this place, level with the bar.
+constexpr Point GAIN_PLACE {WIDTH, -11};
 constexpr double GAIN_SIZE = 0.8;
 constexpr double PLUS_DROP = 2;
 
