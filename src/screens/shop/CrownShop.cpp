@@ -3,7 +3,6 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "downloads/DLCLoader.hpp"
 #include "drawing/BitmapCacheManager.hpp"
-#include "drawing/SharpArt.hpp"
 #include "framework/GameStateManager.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/items/AvailableSnackInformation.hpp"
@@ -12,6 +11,7 @@
 #include "screens/shop/ItemDetailDisplay.hpp"
 #include "screens/shop/PurchaseRules.hpp"
 #include "screens/shop/ShopForm.hpp"
+#include "screens/shop/Stall.hpp"
 #include "service/ContentLoad.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/catalogue/CrownShopManager.hpp"
@@ -38,23 +38,6 @@ constexpr double CLOSE_MARGIN = 8;
 
 constexpr int PRICE_CHANGED_CODES[] {7202, 6202, 4201};
 constexpr int ALREADY_PURCHASED_CODE = 6206;
-
-/// The market stall behind everything, which grows from the middle of the screen.
-class Stall : public VectorBitmapMatchMover, public IRedrawable {
-public:
-    Stall()
-        : VectorBitmapMatchMover(
-            *BrackleLibraryProxy::getInstance().dialogueBoxBackLarge(), "displayGraphic", {}, {{"appear"}},
-            drawStall()) {
-        setPosition(PANEL_PLACE.x, PANEL_PLACE.y);
-        moveNext(); // The first step only takes up the animation.
-    }
-
-    void redraw() override { setBitmapData(drawStall()); }
-
-private:
-    static Picture drawStall() { return drawSharp(*BrackleLibraryProxy::getInstance().storeBackground()); }
-};
 
 } // namespace
 
@@ -100,6 +83,7 @@ struct CrownShop::View : ScreenView {
 };
 
 CrownShop::View::View(CrownShop& screen, std::string_view category) : shop(screen), firstCategory(category) {
+    stall.setPosition(PANEL_PLACE.x, PANEL_PLACE.y);
     content.setVisible(false);
     closeButton.setName("close");
     closeButton.expandHitArea(CLOSE_MARGIN, CLOSE_MARGIN);
@@ -169,9 +153,7 @@ void CrownShop::build(std::string_view category) {
 }
 
 bool CrownShop::stepWayIn(double offset) {
-    Stall& stall = view().stall;
-    stall.moveNextBy(offset);
-    return stall.currentFrame() == stall.finalFrame();
+    return view().stall.grow(offset);
 }
 
 void CrownShop::opened() {
@@ -196,8 +178,7 @@ void CrownShop::leaving() {
 }
 
 bool CrownShop::stepWayOut(double) {
-    view().stall.movePrevious();
-    return view().stall.currentFrame() <= 1;
+    return view().stall.shrink();
 }
 
 void CrownShop::released() {
@@ -222,7 +203,7 @@ void CrownShop::fetchCatalogue() {
         catalogue.verifyExpectedCategories(CrownShopManager::expectedCategories(), CROWN_SHOP_ID);
 
         View& shown = view();
-        const auto form = std::make_shared<ShopForm>(shown.buttons, *this, shown.firstCategory, [this] { close(); });
+        const auto form = std::make_shared<ShopForm>(shown.buttons, *this, [this] { close(); });
         form->setVisible(false);
         shown.content.addChildAt(form, 0);
         shown.form = form.get();
@@ -239,8 +220,14 @@ void CrownShop::fetchCatalogue() {
 }
 
 void CrownShop::fetchCrowns() {
+    // The answer also brings the account's items, so the cards are filled only now.
+    const auto arrived = [this] {
+        view().form->showBalance();
+        view().form->showCategory(view().firstCategory.empty() ? CROWN_SHOP_FEATURED : view().firstCategory);
+        fetchPetNames();
+    };
     view().setCaption("Getting Crowns Balance");
-    const auto receiver = view().call.receiver<UpdateCharacterReceiver>({.complete = [this] { fetchPetNames(); }});
+    const auto receiver = view().call.receiver<UpdateCharacterReceiver>({.complete = arrived});
     BrackleRequester::makeUpdateCharacterCall(AccountOnly::Yes, receiver);
 }
 
@@ -254,8 +241,6 @@ void CrownShop::fetchPetNames() {
 }
 
 void CrownShop::finishFetching() {
-    // The answer with the crowns has also brought the account's items, which the cards show.
-    refreshDisplay();
     view().setMode(takesInput() ? View::Mode::Browsing : View::Mode::Fetched);
 }
 

@@ -21,15 +21,13 @@ constexpr double DIVIDER_WIDTH = 568;
 
 } // namespace
 
-ShopForm::ShopForm(
-    ButtonGroup& buttons, IPageableStore& store, std::string_view category, std::function<void()> leaveShop)
+ShopForm::ShopForm(ButtonGroup& buttons, IPageableStore& store, std::function<void()> leaveShop)
     : _balance(add<CrownsBalanceDisplay>(buttons, std::move(leaveShop))), _pages(add<StorePages>(buttons, store)) {
     center(addSharedArt(*this, BrackleLibraryProxy::getInstance().headerCrownShop()), HEADER_MIDDLE);
     _categoryHeader.setPosition(CATEGORY_HEADER_PLACE.x, CATEGORY_HEADER_PLACE.y);
     _balance.setPosition(BALANCE_TOP_RIGHT.x - _balance.width(), BALANCE_TOP_RIGHT.y);
     addRule(*this, DIVIDER_PLACE, DIVIDER_WIDTH);
     addTabs();
-    showCategory(category.empty() ? CROWN_SHOP_FEATURED : category);
 }
 
 void ShopForm::addTabs() {

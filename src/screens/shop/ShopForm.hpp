@@ -10,19 +10,20 @@
 /// What stands on the shop's panel: the tabs of the loaded catalogue, the headers, the balance and the pages of cards.
 class ShopForm final : public Container {
 public:
-    /// A category without a tab is shown all the same. `leaveShop` is called when the player goes to buy crowns.
-    ShopForm(ButtonGroup& buttons, IPageableStore& store, std::string_view category, std::function<void()> leaveShop);
+    /// It has no cards until a category is shown. `leaveShop` is called when the player goes to buy crowns.
+    ShopForm(ButtonGroup& buttons, IPageableStore& store, std::function<void()> leaveShop);
 
     const std::string& category() const { return _category; }
     StorePages& pages() { return _pages; }
 
+    /// Shows the first page of the category, even of one that has no tab.
+    void showCategory(std::string_view category);
     /// Shows the account's crowns as they are now.
     void showBalance();
     void update(double offset);
 
 private:
     void addTabs();
-    void showCategory(std::string_view category);
 
     std::string _category;
     std::vector<CategoryTab*> _tabs;

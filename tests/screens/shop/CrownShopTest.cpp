@@ -1,0 +1,194 @@
+#include "screens/shop/CrownShop.hpp"
+
+#include "../RunningGame.hpp"
+#include "EditedService.hpp"
+#include "base/Gzip.hpp"
+#include "player/session/LoginInformation.hpp"
+#include "service/calls/BrackleRequester.hpp"
+#include "service/receivers/LoginReceiver.hpp"
+#include "settings/ErrorTracker.hpp"
+#include "settings/ItemCodes.hpp"
+#include "widgets/DialogPopup.hpp"
+
+#include <algorithm>
+
+// What a walkthrough cannot bring about: catalogues and files that the stand-in never sends, and the end of a session.
+namespace {
+
+using Fields = std::map<std::string, std::string>;
+
+class CrownShopTest : public testing::Test {
+protected:
+    CrownShopTest() {
+        BrackleRequester::makeLoginCall("demo", "biscuits", std::make_shared<LoginReceiver>());
+        game.settle();
+    }
+
+    Device::Options deviceOptions() {
+        service.options.openLink = [this](const std::string& address) { openedLinks.push_back(address); };
+        return service.options;
+    }
+
+    /// Opens the shop on a catalogue of featured products: copies of a map pack, with these fields replaced.
+    void openWith(const std::vector<Fields>& products) {
+        service.editCatalogue = [products](const EditedService::Items& items) {
+            EditedService::Items edited;
+            for (const Fields& fields : products) edited.push_back(EditedService::with(items.front(), fields));
+            return edited;
+        };
+        game.open(SHOP_STATE);
+    }
+
+    std::ptrdiff_t requestsFor(std::string_view words) const {
+        return std::ranges::count_if(
+            service.requests, [&](const HttpRequest& request) { return request.url.find(words) != request.url.npos; });
+    }
+
+    void expectThatItCloses() {
+        game.tap("close");
+        EXPECT_EQ(game.screen(), TITLE_STATE);
+    }
+
+    std::vector<std::string> openedLinks;
+    EditedService service;
+    RunningGame game {deviceOptions(), service.switches()};
+};
+
+std::string package(const std::string& attributes) {
+    return gzip("<svg><svg id='a' " + attributes + "><rect width='2000' height='2000' fill='#ff0000'/></svg></svg>");
+}
+
+} // namespace
+
+TEST_F(CrownShopTest, AnEmptyCatalogueLeavesOneTabAndIsReported) {
+    openWith({});
+    EXPECT_TRUE(game.has("tabFEATURED"));
+    EXPECT_FALSE(game.has("tabMAP") || game.has("nextPage") || game.has("price"));
+    EXPECT_GE(requestsFor("logMessage"), 3);
+    expectThatItCloses();
+}
+
+TEST_F(CrownShopTest, AbsurdProductsCanBeLookedAtButNotBought) {
+    const std::string endless(20'000, 'W');
+    openWith({
+        {{"Sku", "dear"}, {"SalePriceCrowns", "4294967301"}, {"Name", endless}, {"DetailDescription", endless}},
+        {{"Sku", "priceless"}, {"SalePriceCrowns", "-1"}, {"SalesType", "TOWER"}},
+        {{"Sku", "potion"}, {"SalePriceCrowns", "-1"}, {"SalesType", "CONSUMABLE"}, {"MaxQuantity", "0"}},
+        {{"Sku", "odd"}, {"BasePriceCrowns", "-1"}, {"SalesType", "HAT"}, {"ItemArtPath", ""}},
+    });
+    ProjectSettings::getInstance().crownsPurchaseFinalConfirmation = false;
+
+    game.tap("dear");
+    game.tap("buy");
+    EXPECT_TRUE(game.says("not have enough crowns"));
+    game.tap("ok");
+    game.tap("closePanel");
+    for (const auto& [card, button] : {std::pair {"priceless", "buy"}, {"potion", "buyMax/buy"}}) {
+        game.tap(card);
+        game.tap(button);
+        game.tap("closePanel");
+    }
+    EXPECT_FALSE(game.has("odd/oldPrice"));
+    game.tap("odd");
+    game.tap("closePanel");
+
+    EXPECT_EQ(requestsFor("buyCrownShopItem"), 0);
+    expectThatItCloses();
+}
+
+TEST_F(CrownShopTest, HostilePicturesAreReplacedOrMadeToFit) {
+    service.files = {
+        {"/broken.png", "\x89PNG\r\n\x1a\nnonsense"},
+        {"/bomb.svgz", gzip(std::string(8 << 20, ' '))},
+        {"/large.svgz", package("width='900' height='900'")},
+        {"/strange.svgz", package("width='20' height='20' data-frames='2'")},
+    };
+    const struct {
+        std::string path, onCard, onPanel;
+    } cases[] {
+        {"/broken.png", "noPicture", "noPicture"},         {"/bomb.svgz", "noPicture", "noPicture"},
+        {".evil.example/a.png", "noPicture", "noPicture"}, {"/large.svgz", "picture", "picture"},
+        {"/strange.svgz", "picture", "noPicture"},
+    };
+    for (const auto& [path, onCard, onPanel] : cases) {
+        SCOPED_TRACE(path);
+        openWith({{{"Sku", "card"}, {"ItemArtPath", path}, {"DetailImagePath", path}}});
+        ASSERT_TRUE(game.has("card/" + onCard));
+        game.tap("card");
+        EXPECT_TRUE(game.has("panel/" + onPanel));
+        game.tap("closePanel");
+        expectThatItCloses();
+    }
+    EXPECT_EQ(requestsFor("evil"), 0);
+    EXPECT_EQ(requestsFor("large.svgz"), 1);
+    for (const HttpRequest& request : service.requests) EXPECT_TRUE(request.post || request.headers.empty());
+}
+
+TEST_F(CrownShopTest, WithoutAQuestionADoubleTapBuysOnceAtTheShownPrice) {
+    game.open(SHOP_STATE, CROWN_SHOP_CONSUMABLE);
+    ProjectSettings::getInstance().crownsPurchaseFinalConfirmation = false;
+    game.tap("MW-ITEM-GRUB-SHIELD");
+    const Point button = game.contents().findTarget("buyOne/buy", game.device.pointers()).middle;
+    for (int tap = 0; tap < 2; ++tap) {
+        game.device.pointers().press(Pointers::MOUSE, button);
+        game.device.pointers().release(Pointers::MOUSE, button);
+    }
+    game.settle();
+
+    EXPECT_EQ(requestsFor("buyCrownShopItem"), 1);
+    EXPECT_EQ(LoginInformation::getInstance().crowns(), 9950);
+    EXPECT_TRUE(service.standIn.takeComplaints().empty());
+}
+
+TEST_F(CrownShopTest, TheEndOfTheSessionTakesTheOpenQuestionAway) {
+    game.open(SHOP_STATE);
+    game.tap("MW-WORLD-ZE");
+    game.tap("buy");
+    ASSERT_TRUE(DialogPopup::getInstance().open());
+
+    service.standIn.order({"calls", "fail"});
+    for (int minute = 0; minute < 20 && game.screen() == SHOP_STATE; ++minute) game.device.run(60'000);
+
+    EXPECT_EQ(game.screen(), ERROR_STATE);
+    EXPECT_FALSE(DialogPopup::getInstance().open());
+    EXPECT_EQ(requestsFor("buyCrownShopItem"), 0);
+}
+
+TEST_F(CrownShopTest, BothWaysToMoreCrownsOpenThePageAndCloseTheShop) {
+    service.standIn.order({"crowns", "899"});
+    game.open(SHOP_STATE);
+    game.tap("moreCrowns");
+    EXPECT_EQ(game.screen(), TITLE_STATE);
+
+    game.open(SHOP_STATE);
+    for (const char* name : {"MW-WORLD-ZE", "buy", "addCrowns"}) game.tap(name);
+    EXPECT_EQ(game.screen(), TITLE_STATE);
+    EXPECT_EQ(openedLinks, std::vector(2, service.standIn.address() + "/crowns"));
+}
+
+TEST_F(CrownShopTest, APetIsBoughtWithTheServicesIndexesOfItsNames) {
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    game.open(SHOP_STATE, CROWN_SHOP_PETS);
+    settings.petNamesA = {" "};
+    settings.petIndexesA = {0};
+    settings.petNamesC = {"Biscuit", "Crumpet", "Fudge"};
+    settings.petIndexesC = {0, 2, 5};
+    for (const char* name : {"MW-PET-BAT", "buy", "store_petNameRandom"}) game.tap(name);
+    for (int step = 0; step < 2 && !game.says("Crumpet", "petName"); ++step) game.tap("lastName/up");
+    ASSERT_TRUE(game.says("Crumpet", "lastName/chosen"));
+    game.tap("store_petNameOk");
+    game.tap("yes");
+
+    const auto purchase = std::ranges::find(service.standIn.calls(), "buyCrownShopItem", &standin::LoggedCall::name);
+    ASSERT_NE(purchase, service.standIn.calls().end());
+    EXPECT_EQ(std::ranges::count(purchase->form, std::pair<std::string, std::string>("petNameIndices", "0,2")), 1);
+}
+
+TEST_F(CrownShopTest, AnOutdatedGameGetsTheErrorScreenAndAsksForNothing) {
+    ProjectSettings::getInstance().versionNumberInvalid = true;
+    service.requests.clear();
+    game.open(SHOP_STATE);
+    EXPECT_EQ(game.screen(), ERROR_STATE);
+    EXPECT_EQ(ErrorTracker::getInstance().errorCode(), 2002);
+    EXPECT_TRUE(service.requests.empty());
+}
