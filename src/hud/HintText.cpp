@@ -1,12 +1,13 @@
 #include "hud/HintText.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/SharpArt.hpp"
+#include "hud/HudArt.hpp"
 #include "hud/Placement.hpp"
 #include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
-#include <string>
+#include <cstddef>
+#include <memory>
 #include <string_view>
 
 namespace {
@@ -38,21 +39,31 @@ const Message MESSAGES[] {
      {"text_select", "text_guardian", "text_to", "text_upgrade"}},
 };
 
+const Message& messageOf(Hint hint) {
+    return *std::ranges::find(MESSAGES, hint, &Message::hint);
+}
+
+std::shared_ptr<Clip> artOf(const Message& message) {
+    return (BrackleLibraryProxy::getInstance().*message.art)();
+}
+
 } // namespace
 
-HintText::HintText(Hint hint) {
-    const Message& message = *std::ranges::find(MESSAGES, hint, &Message::hint);
-    const std::shared_ptr<Clip> art = (BrackleLibraryProxy::getInstance().*message.art)();
+HintText::HintText(Hint hint) : _hint(hint) {
+    const Message& message = messageOf(hint);
+    const std::shared_ptr<Clip> art = artOf(message);
     const std::vector<AnimationName> animations {{"appear"}, {"disappear"}};
-    for (const std::string_view word : message.words) {
-        const Frames picture = drawOnce(std::string(message.name) + std::string(word), [&] {
-            return VectorBitmapMatchMover(*art, word, {}, animations).bitmapData();
-        });
-        _words.push_back(&add<VectorBitmapMatchMover>(*art, word, DrawOptions {}, animations, picture[0]));
-    }
+    for (const std::string_view word : message.words)
+        _words.push_back(&add<VectorBitmapMatchMover>(*art, word, DrawOptions {}, animations, partOf(*art, word)));
     _area = art->definition().area();
     setName(message.name);
     setPointerMode(PointerMode::None);
+}
+
+void HintText::redraw() {
+    const Message& message = messageOf(_hint);
+    const std::shared_ptr<Clip> art = artOf(message);
+    for (std::size_t i = 0; i < _words.size(); ++i) _words[i]->setBitmapData(partOf(*art, message.words[i]));
 }
 
 void HintText::update() {

@@ -15,6 +15,10 @@ namespace {
 constexpr double CALLOUT_Y = 37;
 constexpr double CALLOUT_FADE_RATE = 0.1; // For each frame.
 
+// The children of the art that move.
+constexpr std::string_view CALLOUT_PART = "calloutText";
+constexpr std::string_view LIGHT_PART = "graphic";
+
 BrackleLibraryProxy& library() {
     return BrackleLibraryProxy::getInstance();
 }
@@ -25,9 +29,9 @@ Megabomb::Megabomb(std::function<void()> onFull)
     : _onFull(std::move(onFull)), _fillFrames(drawOnce(*library().megabombFilling())),
       _iconFrames(drawOnce(*library().megabomb())),
       _iconAnimator(*library().megabomb(), {{"idle"}, {"appear"}, {"full", Loop::Yes}}),
-      _callout(addMover(*library().megabombCallout(), "calloutText")), _fill(addPicture(*this, _fillFrames[0])),
-      _icon(addPicture(*this, _iconFrames[0])), _ring(addMover(*library().megabombAppearRing(), "graphic")),
-      _star(addMover(*library().megabombAppearStar(), "graphic")) {
+      _callout(addMover(*library().megabombCallout(), CALLOUT_PART)), _fill(addPicture(*this, _fillFrames[0])),
+      _icon(addPicture(*this, _iconFrames[0])), _ring(addMover(*library().megabombAppearRing(), LIGHT_PART)),
+      _star(addMover(*library().megabombAppearStar(), LIGHT_PART)) {
     setName("gauge");
     _callout.setName("hint_gauge");
     _callout.setY(CALLOUT_Y);
@@ -37,43 +41,49 @@ Megabomb::Megabomb(std::function<void()> onFull)
         light->setPointerMode(PointerMode::None);
     }
     _appeared = _iconAnimator.on(FrameRun::ANIMATION_COMPLETE, [this] {
-        if (_available) _iconAnimator.setAnimation("full");
+        if (available()) _iconAnimator.setAnimation("full");
     });
     reset();
 }
 
 VectorBitmapMatchMover& Megabomb::addMover(Clip& art, std::string_view child) {
-    return add<VectorBitmapMatchMover>(art, child, DrawOptions {}, std::vector<AnimationName> {{"appear"}});
+    const std::vector<AnimationName> animations {{"appear"}};
+    return add<VectorBitmapMatchMover>(art, child, DrawOptions {}, animations, partOf(art, child));
 }
 
 void Megabomb::redraw() {
     _fillFrames = drawOnce(*library().megabombFilling());
     _iconFrames = drawOnce(*library().megabomb());
+    showFrames();
+    _callout.setBitmapData(partOf(*library().megabombCallout(), CALLOUT_PART));
+    _ring.setBitmapData(partOf(*library().megabombAppearRing(), LIGHT_PART));
+    _star.setBitmapData(partOf(*library().megabombAppearStar(), LIGHT_PART));
+}
+
+void Megabomb::showFrames() {
+    _fill.setBitmap(_fillFrames[toInt(_charge * (_fillFrames.count() - 1))]);
+    _icon.setBitmap(_iconFrames[_iconAnimator.bitmapArrayFrame()]);
 }
 
 void Megabomb::update(double offset, double charge) {
     _iconAnimator.moveNextBy(offset);
-    _icon.setBitmap(_iconFrames[_iconAnimator.bitmapArrayFrame()]);
-    if (_available) {
+    if (available()) {
         updateCallout(offset);
-    } else if (charge >= 1) {
-        becomeFull();
     } else {
-        _fill.setBitmap(_fillFrames[toInt(charge * (_fillFrames.count() - 1))]);
+        _charge = charge;
+        if (available()) becomeFull();
     }
+    showFrames();
     updateBurst(offset);
 }
 
 void Megabomb::becomeFull() {
     playSound("megabombActive");
-    _available = true;
-    _fill.setBitmap(_fillFrames[_fillFrames.count() - 1]);
     _callout.setAlpha(1);
     _ring.setVisible(true);
     _star.setVisible(true);
     _iconAnimator.setAnimation("appear");
     _iconAnimator.moveNext();
-    _icon.setBitmap(_iconFrames[_iconAnimator.bitmapArrayFrame()]);
     _onFull();
 }
 
@@ -104,12 +114,12 @@ bool Megabomb::checkClicked(Point point) const {
 }
 
 void Megabomb::reset() {
-    _available = false;
+    _charge = 0;
     _burstFrames = 0;
     _calloutUpdates = 0;
-    _fill.setBitmap(_fillFrames[0]);
     _iconAnimator.setAnimation("idle");
-    _icon.setBitmap(_iconFrames[0]);
+    _iconAnimator.restart();
+    showFrames();
     for (VectorBitmapMatchMover* light : {&_ring, &_star}) {
         light->restart();
         light->setVisible(false);
@@ -119,7 +129,7 @@ void Megabomb::reset() {
 
 void Megabomb::activateCalloutText() {
     // Its first pose is a speck, which would look like dirt under the charging gauge.
-    _callout.setAlpha(_available ? 1 : 0);
+    _callout.setAlpha(available() ? 1 : 0);
     _callout.setVisible(true);
 }
 

@@ -16,7 +16,7 @@ public:
     /// Moves on by so many frames. The charge goes from 0 to 1.
     void update(double offset, double charge);
     /// Whether it is full.
-    bool available() const { return _available; }
+    bool available() const { return _charge >= 1; }
     /// Whether a tap hits the gauge or its callout. The point is in the units of the parent.
     bool checkClicked(Point point) const;
     /// Shows it empty, without the callout.
@@ -32,6 +32,7 @@ public:
 
 private:
     VectorBitmapMatchMover& addMover(Clip& art, std::string_view child);
+    void showFrames();
     void becomeFull();
     void updateCallout(double offset);
     void updateBurst(double offset);
@@ -46,7 +47,8 @@ private:
     VectorBitmapMatchMover& _ring;
     VectorBitmapMatchMover& _star;
 
-    bool _available = false;
+    /// The charge that is shown, from 0 to 1.
+    double _charge = 0;
     double _burstFrames = 0;
     int _calloutUpdates = 0;
     Listening _appeared;

@@ -23,10 +23,9 @@ constexpr double SLIDE_OUT_STEP = 5;
 } // namespace
 
 MegabombEffect::MegabombEffect()
-    : _redFrames(drawOnce(*BrackleLibraryProxy::getInstance().megabombFlameLeft())),
-      _blueFrames(drawOnce(*BrackleLibraryProxy::getInstance().instantBombFlameLeft())),
-      _animator(*BrackleLibraryProxy::getInstance().megabombFlameLeft(), {{"flame", Loop::Yes}}),
+    : _animator(*BrackleLibraryProxy::getInstance().megabombFlameLeft(), {{"flame", Loop::Yes}}),
       _wash(add<BitmapDisplay>()) {
+    redraw();
     setName("flames");
     setPointerMode(PointerMode::None);
     _wash.setScaleX(PLAY_WIDTH);
@@ -37,6 +36,12 @@ MegabombEffect::MegabombEffect()
         _rightFlames.back()->setScaleX(-1);
     }
     reset();
+}
+
+void MegabombEffect::redraw() {
+    _redFrames = drawOnce(*BrackleLibraryProxy::getInstance().megabombFlameLeft());
+    _blueFrames = drawOnce(*BrackleLibraryProxy::getInstance().instantBombFlameLeft());
+    showFlames();
 }
 
 void MegabombEffect::activate(Color color) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "drawing/Frames.hpp"
+#include "drawing/IRedrawable.hpp"
 #include "drawing/VectorBitmapAnimator.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/display/Container.hpp"
@@ -8,7 +9,7 @@
 #include <vector>
 
 /// What a super attack looks like: flames slide in from both sides of the screen over a wash of colour.
-class MegabombEffect : public Container {
+class MegabombEffect final : public Container, public IRedrawable {
 public:
     /// Red is for the gauge's attack, blue for the instant bomb.
     enum class Color { Red, Blue };
@@ -26,6 +27,7 @@ public:
 
     /// The flames burn by the offset, but slide by one step in each call.
     void update(double offset);
+    void redraw() override;
 
 private:
     enum class State { Hidden, SlidingIn, In, SlidingOut };

@@ -18,13 +18,20 @@ constexpr double SWEEP_MARGIN = 2;
 /// The scale in each frame after the cooldown.
 constexpr double POP_OUT_SCALES[] {1.15, 1.2, 1, 0.7, 0.4, 0.15};
 
+/// Gives the frame of the sweep for the share of the cooldown that has gone by. The share must outlive the source.
+PictureSource sweepFor(const double& share) {
+    return [art = BrackleLibraryProxy::getInstance().castingCircleTimer(), &share] {
+        const Frames frames = drawOnce(*art, SWEEP_SIZE);
+        return frames[toInt(share * (frames.count() - 1))];
+    };
+}
+
 } // namespace
 
 PowerUpCooldownTimer::PowerUpCooldownTimer(int seconds, std::function<void()> onComplete)
     : _cooldownTime(seconds * ProjectSettings::defaultFrameRate()), _onComplete(std::move(onComplete)),
-      _sweepFrames(drawOnce(*BrackleLibraryProxy::getInstance().castingCircleTimer(), SWEEP_SIZE)),
       _dial(add<Container>()), _back(addArt(_dial, BrackleLibraryProxy::getInstance().powerUpCooldownBack())),
-      _sweep(addPicture(_dial, _sweepFrames[0])) {
+      _sweep(addArt(_dial, sweepFor(_swept))) {
     BitmapDisplay& ring = addArt(_dial, BrackleLibraryProxy::getInstance().powerUpCooldownRing());
     centerIn(ring, areaOf(_back));
     const Rect swept = widened(areaOf(ring), SWEEP_MARGIN, SWEEP_MARGIN);
@@ -56,7 +63,8 @@ void PowerUpCooldownTimer::update(double offset) {
 }
 
 void PowerUpCooldownTimer::show(double sweep, double scale) {
-    _sweep.setBitmap(_sweepFrames[toInt(sweep * (_sweepFrames.count() - 1))]);
+    _swept = sweep;
+    _sweep.redraw();
     _dial.setScale(scale);
     centerIn(_dial, ownBounds());
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "drawing/Frames.hpp"
-#include "platform/display/BitmapDisplay.hpp"
+#include "drawing/ArtDisplay.hpp"
 #include "platform/display/Container.hpp"
 
 #include <functional>
@@ -28,10 +27,11 @@ private:
 
     int _cooldownTime; // Frames.
     std::function<void()> _onComplete;
-    Frames _sweepFrames;
+    /// How far the sweep has gone, from 0 to 1.
+    double _swept = 0;
     Container& _dial;
     BitmapDisplay& _back;
-    BitmapDisplay& _sweep;
+    ArtDisplay& _sweep;
     /// The frames that have gone by since activate().
     double _counter = 0;
 };

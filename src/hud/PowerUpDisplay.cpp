@@ -33,8 +33,8 @@ PowerUpDisplay::PowerUpDisplay(std::string_view type, int quantity, int maxQuant
     : _type(type), _glow(add<ArtDisplay>([this] { return drawGlowing(_type); })),
       _icon(addArt(*this, BrackleLibraryProxy::getInstance().getPowerUpIcon(type))),
       _greyIcon(add<ArtDisplay>([this] { return drawGrey(_type); })),
-      _badge(add<PowerUpDisplayCounter>(quantity, maxQuantity)),
-      _timer(add<PowerUpCooldownTimer>(toInt(cooldownSeconds), [] { playSound("cooldownCompletes"); })) {
+      _timer(add<PowerUpCooldownTimer>(toInt(cooldownSeconds), [] { playSound("cooldownCompletes"); })),
+      _badge(add<PowerUpDisplayCounter>(quantity, maxQuantity)) {
     _glow.setName("glow");
     _glow.setPointerMode(PointerMode::None);
     _glow.setPosition(-GLOW_SIZE, -GLOW_SIZE);

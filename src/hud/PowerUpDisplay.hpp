@@ -34,6 +34,7 @@ private:
     BitmapDisplay& _glow;
     BitmapDisplay& _icon;
     BitmapDisplay& _greyIcon;
-    PowerUpDisplayCounter& _badge;
     PowerUpCooldownTimer& _timer;
+    /// It lies above the timer, whose ring would cover the count.
+    PowerUpDisplayCounter& _badge;
 };

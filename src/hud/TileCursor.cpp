@@ -5,7 +5,7 @@
 
 TileCursor::TileCursor(Container& mapLayer)
     : _mapLayer(mapLayer),
-      _frame(std::make_shared<ArtDisplay>([] { return pictureOf(BrackleLibraryProxy::getInstance().cursor()); })) {
+      _frame(std::make_shared<ArtDisplay>(stillOf(BrackleLibraryProxy::getInstance().cursor()))) {
     _frame->setName("cursor");
     _frame->setPointerMode(PointerMode::None);
 }
@@ -17,7 +17,6 @@ TileCursor::~TileCursor() {
 
 void TileCursor::place(Point tile) {
     _frame->setPosition(tile.x, tile.y);
-    _frame->redraw(); // The window may have changed while it was off the map.
     attach();
     endSuggestion();
 }
@@ -54,5 +53,7 @@ void TileCursor::update() {
 
 void TileCursor::attach() {
     // Adding it again would lift it above an open menu.
-    if (!_frame->parent()) _mapLayer.addChild(_frame);
+    if (_frame->parent()) return;
+    _frame->redraw(); // The window may have changed while it was off the map.
+    _mapLayer.addChild(_frame);
 }

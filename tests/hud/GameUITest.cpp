@@ -1,8 +1,24 @@
 #include "hud/HudFixture.hpp"
 
+#include "drawing/IRedrawable.hpp"
 #include "hud/SilverCounterDisplay.hpp"
 
 namespace {
+
+/// The paths of all pictures in the tree, hidden ones too, that were drawn for another window. A single pixel is a
+/// plain colour, and does not count.
+std::string blurredIn(const DisplayObject& object, const std::string& path = "") {
+    const std::string ownPath = path + '/' + object.name();
+    if (const auto* display = dynamic_cast<const BitmapDisplay*>(&object)) {
+        const Picture& picture = display->bitmap();
+        const bool isArt = picture && picture->width() > 1;
+        return isArt && picture->density() != ProjectSettings::getInstance().projectScale() ? ownPath + '\n' : "";
+    }
+    std::string paths;
+    const auto* container = dynamic_cast<const Container*>(&object);
+    for (int i = 0; container && i < container->childCount(); ++i) paths += blurredIn(*container->childAt(i), ownPath);
+    return paths;
+}
 
 struct GameUITest : HudFixture {
     void answer(std::string_view button) {
@@ -177,6 +193,30 @@ TEST_F(GameUITest, SuggestsATileAfterThreeSecondsUntilThePlayerPicksOne) {
     EXPECT_FALSE(shows("hint_place"));
     ui.deactivateHelperText();
     EXPECT_FALSE(shows("cursor") || shows("hint_gauge"));
+}
+
+TEST_F(GameUITest, EverythingIsSharpAfterAResizeWithoutAnUpdate) {
+    battle.placeTower(School::Fire, tile(8, 6));
+    const Tower& tower = *battle.towerAt(tile(8, 6));
+    ui.initPowerUps(true);
+    ui.placeCursor(corner(tile(1, 1)));
+    ui.activateHelperText(corner(tile(8, 8)));
+    ui.showHideInstantUpgradeHelpText(true);
+
+    const std::function<void()> openings[] {
+        [&] { ui.showPurchaseMenu(corner(tile(1, 1))); },
+        [&] { ui.showUpgradeMenu(corner(tile(8, 6)), tower); },
+        [&] { ui.showMoveMenu(corner(tile(1, 1)), tower); },
+    };
+    double scale = 1;
+    for (const auto& openMenu : openings) {
+        openMenu();
+        ProjectSettings::getInstance().setProjectScale(scale += 0.5);
+        redrawAll(layer);
+        redrawAll(ui);
+        EXPECT_EQ(blurredIn(layer) + blurredIn(ui), "");
+        ui.closeOpenMenu();
+    }
 }
 
 TEST_F(GameUITest, TakesItsThingsOffTheMapWhenItGoes) {

@@ -71,7 +71,7 @@ double AbstractSaleMenu::leftFor(double width) const {
 }
 
 BitmapDisplay& AbstractSaleMenu::addRangeCircle(const std::shared_ptr<Clip>& art) {
-    const auto circle = std::make_shared<BitmapDisplay>(pictureOf(art));
+    const auto circle = std::make_shared<ArtDisplay>(stillOf(art));
     circle->setName("range");
     circle->setPointerMode(PointerMode::None);
     circle->setVisible(false);

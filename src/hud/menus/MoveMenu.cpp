@@ -19,7 +19,7 @@ constexpr double ARROW_SIZE = 0.71;
 /// What stands behind the icon: an arrow that points at a bar with the offer in words.
 std::shared_ptr<Container> makeDescription(int level) {
     const auto description = std::make_shared<Container>();
-    addPicture(*description, statBar(SMALL_STAT_BAR), BAR);
+    addArt(*description, [] { return statBar(SMALL_STAT_BAR); }, BAR);
     auto& words = description->add<TextField>(
         TextFormat {.font = "Verdana", .size = 14, .align = Align::Center},
         "Move your level " + toText(level + 1) + " tower here.");
@@ -27,7 +27,7 @@ std::shared_ptr<Container> makeDescription(int level) {
     words.setPosition(DESCRIPTION.x, DESCRIPTION.y);
     words.setWidth(DESCRIPTION.width);
     words.setHeight(DESCRIPTION.height);
-    addPicture(*description, pictureOf(BrackleLibraryProxy::getInstance().arrowBounceRight(), ARROW_SIZE), ARROW);
+    addArt(*description, stillOf(BrackleLibraryProxy::getInstance().arrowBounceRight(), ARROW_SIZE), ARROW);
     return description;
 }
 
@@ -41,7 +41,7 @@ MoveMenu::MoveMenu(Point tileCorner, const Tower& tower, const HudCallbacks& cal
 }
 
 PriceEntry& MoveMenu::addEntry() {
-    const Picture icon = pictureOf(BrackleLibraryProxy::getInstance().getTowerIcon(_tower.definition().name()));
+    const PictureSource icon = stillOf(BrackleLibraryProxy::getInstance().getTowerIcon(_tower.definition().name()));
     auto& entry = menuContainer().add<PriceEntry>("move", icon, PriceEntry::Tag::Cost, _tower.moveCost());
     entry.addChildAt(makeDescription(_tower.level()), 0);
     return entry;

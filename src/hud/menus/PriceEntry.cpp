@@ -2,7 +2,6 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
-#include "hud/HudArt.hpp"
 #include "hud/Placement.hpp"
 #include "hud/menus/MenuArt.hpp"
 #include "settings/Look.hpp"
@@ -17,31 +16,35 @@ constexpr std::uint32_t AFFORDABLE = 0x000000;
 constexpr std::uint32_t TOO_DEAR = 0xFF0000;
 constexpr std::uint32_t REFUND = 0x00FF00;
 constexpr Point PRICE_ON_TAG {15, -1};
-
-Picture priceText(int price, std::uint32_t rgb) {
-    const bool isSmallScreen = ProjectSettings::getInstance().projectSize == PROJECT_SMALL;
-    return menuText(toText(price), isSmallScreen ? 15.5 : 14, rgb, rgb == REFUND ? Rim::Yes : Rim::No);
-}
+constexpr double PRICE_SIZE = 14;
+constexpr double PRICE_SIZE_ON_SMALL_SCREEN = 15.5;
 
 } // namespace
 
-PriceEntry::PriceEntry(std::string_view name, Picture icon, Tag tag, int price)
+PriceEntry::PriceEntry(std::string_view name, PictureSource icon, Tag tag, int price)
     : _tag(tag), _price(price), _available(tag == Tag::Refund) {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
     setName(name);
     setPointerMode(PointerMode::Button);
 
-    const double iconHeight = addPicture(*this, std::move(icon)).height();
-    _unavailableMark = &addPicture(*this, pictureOf(library.purchaseUnavailableIcon()));
+    const double iconHeight = addArt(*this, std::move(icon)).height();
+    _unavailableMark = &addArt(*this, library.purchaseUnavailableIcon());
     _unavailableMark->setName("unavailable");
     _unavailableMark->setVisible(false);
 
-    BitmapDisplay& field = addPicture(*this, pictureOf(library.priceField()));
+    BitmapDisplay& field = addArt(*this, library.priceField());
     field.setY(pixelsRound(iconHeight) - halved(pixelsRound(field.height())));
     field.setVisible(tag != Tag::None);
 
-    _priceText = &addPicture(*this, nullptr, {PRICE_ON_TAG.x, field.y() + PRICE_ON_TAG.y});
-    if (tag != Tag::None) _priceText->setBitmap(priceText(price, tag == Tag::Refund ? REFUND : AFFORDABLE));
+    _priceText = &addArt(*this, [this] { return drawPrice(); }, {PRICE_ON_TAG.x, field.y() + PRICE_ON_TAG.y});
+}
+
+Picture PriceEntry::drawPrice() const {
+    if (_tag == Tag::None) return nullptr;
+    const bool isSmallScreen = ProjectSettings::getInstance().projectSize == PROJECT_SMALL;
+    const double size = isSmallScreen ? PRICE_SIZE_ON_SMALL_SCREEN : PRICE_SIZE;
+    if (_tag == Tag::Refund) return menuText(toText(_price), size, REFUND, Rim::Yes);
+    return menuText(toText(_price), size, _isAffordable ? AFFORDABLE : TOO_DEAR);
 }
 
 Rect PriceEntry::ownBounds() const {
@@ -55,8 +58,8 @@ Rect PriceEntry::ownBounds() const {
 
 void PriceEntry::checkAvailability(int silver, bool building) {
     if (_tag != Tag::Cost) return;
-    const bool isAffordable = silver >= _price;
-    _available = isAffordable && !building;
+    _isAffordable = silver >= _price;
+    _available = _isAffordable && !building;
     _unavailableMark->setVisible(!_available);
-    _priceText->setBitmap(priceText(_price, isAffordable ? AFFORDABLE : TOO_DEAR));
+    _priceText->redraw();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/display/BitmapDisplay.hpp"
+#include "hud/HudArt.hpp"
 #include "platform/display/Container.hpp"
 
 #include <string_view>
@@ -18,7 +18,7 @@ public:
     };
 
     /// Walkthroughs tap it by the name.
-    PriceEntry(std::string_view name, Picture icon, Tag tag, int price);
+    PriceEntry(std::string_view name, PictureSource icon, Tag tag, int price);
 
     int price() const { return _price; }
     bool available() const { return _available; }
@@ -29,9 +29,13 @@ public:
     Rect ownBounds() const override;
 
 private:
+    /// Returns null for an entry without a tag.
+    Picture drawPrice() const;
+
     Tag _tag;
     int _price;
+    bool _isAffordable = true;
     bool _available;
     BitmapDisplay* _unavailableMark;
-    BitmapDisplay* _priceText;
+    ArtDisplay* _priceText;
 };

@@ -33,10 +33,10 @@ double PurchaseMenu::addEntries() {
     double size = 0;
     int index = 0;
     for (const TowerDefinition* school : _offer.schools) {
-        const Picture icon = buyIcon(school->school());
+        const PictureSource icon = [school] { return buyIcon(school->school()); };
         auto& entry = menuContainer().add<PriceEntry>(
             "buy_" + std::string(school->name()), icon, PriceEntry::Tag::Cost, school->getCost(0));
-        size = std::round(icon->width());
+        size = std::round(icon()->width());
         if (index < firstRowLength) {
             entry.setX(index * size);
         } else {

@@ -34,21 +34,21 @@ UpgradeMenu::UpgradeMenu(Point tileCorner, const Tower& tower, const HudCallback
 PriceEntry& UpgradeMenu::addUpgradeEntry() {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
     if (_tower.isAtTopLevel())
-        return menuContainer().add<PriceEntry>("upgrade", pictureOf(library.maxTowerLevel()), PriceEntry::Tag::None, 0);
+        return menuContainer().add<PriceEntry>("upgrade", stillOf(library.maxTowerLevel()), PriceEntry::Tag::None, 0);
 
     const TowerDefinition& school = _tower.definition();
     auto& entry = menuContainer().add<PriceEntry>(
-        "upgrade", pictureOf(library.getTowerIcon(school.name())), PriceEntry::Tag::Cost, _tower.upgradeCost());
+        "upgrade", stillOf(library.getTowerIcon(school.name())), PriceEntry::Tag::Cost, _tower.upgradeCost());
     const auto row = std::make_shared<UpgradeStatRow>(school, _tower.level());
     row->setPosition(STAT_ROW.x, STAT_ROW.y);
     entry.addChildAt(row, 0);
-    addPicture(entry, pictureOf(library.upgradeArrow(), ARROW_SIZE), ARROW);
+    addArt(entry, stillOf(library.upgradeArrow(), ARROW_SIZE), ARROW);
     return entry;
 }
 
 PriceEntry& UpgradeMenu::addSaleEntry() {
     auto& entry = menuContainer().add<PriceEntry>(
-        "sell", pictureOf(BrackleLibraryProxy::getInstance().towerSell()), PriceEntry::Tag::Refund, _tower.saleValue());
+        "sell", stillOf(BrackleLibraryProxy::getInstance().towerSell()), PriceEntry::Tag::Refund, _tower.saleValue());
     entry.setX(centerOffset(_upgrade.width(), entry.width()));
     entry.setY(SALE_Y_UNDER_TILE);
 

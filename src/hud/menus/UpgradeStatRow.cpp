@@ -3,7 +3,6 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "drawing/SharpArt.hpp"
-#include "hud/HudArt.hpp"
 #include "hud/Placement.hpp"
 #include "hud/menus/MenuArt.hpp"
 
@@ -27,44 +26,47 @@ constexpr double FIRE_RATE_INDENT = -5;
 
 UpgradeStatRow::UpgradeStatRow(const TowerDefinition& school, int level) {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    auto& bar = add<BitmapDisplay>();
-    const BitmapDisplay& rank = addPicture(*this, drawOnce(*library.towerRanks())[level], RANK);
+    ArtDisplay& bar = addArt(*this, [this] { return statBar(barWidth()); });
+    const BitmapDisplay& rank = addArt(*this, [ranks = library.towerRanks(), level] { return drawOnce(*ranks)[level]; }, RANK);
 
     if (const double seconds = school.getFireRateUpgradeAmount(level); seconds != 0)
-        addGain(pictureOf(library.iconAgility()), fireRateText(seconds), FIRE_RATE_INDENT);
+        addGain(stillOf(library.iconAgility()), fireRateText(seconds), FIRE_RATE_INDENT);
     if (const int damage = toInt(school.getDamageUpgradeAmount(level)); damage != 0)
-        addGain(pictureOf(library.iconDamage(), DAMAGE_ICON_SIZE), (damage > 0 ? "+" : "") + toText(damage), 0);
+        addGain(stillOf(library.iconDamage(), DAMAGE_ICON_SIZE), (damage > 0 ? "+" : "") + toText(damage), 0);
     if (const std::string special = school.getTowerStatUpgradeAmount(level); !special.empty())
-        addGain(pictureOf(library.getPetTowerIcon(school.name()), SCHOOL_ICON_SIZE), special, 0);
+        addGain(stillOf(library.getPetTowerIcon(school.name()), SCHOOL_ICON_SIZE), special, 0);
 
-    const int barWidth = _gains.size() > 1 ? LARGE_STAT_BAR : SMALL_STAT_BAR;
-    bar.setBitmap(statBar(barWidth));
-    spreadGains(std::floor(areaOf(rank).right()), barWidth);
+    bar.redraw(); // Its width depends on the gains.
+    spreadGains(pixelsCut(areaOf(rank).right()));
+}
+
+int UpgradeStatRow::barWidth() const {
+    return _gains.size() > 1 ? LARGE_STAT_BAR : SMALL_STAT_BAR;
 }
 
 std::string UpgradeStatRow::fireRateText(double seconds) {
     return (seconds > 0 ? "+" : "") + toText(toInt(seconds * 100)) + "%";
 }
 
-void UpgradeStatRow::addGain(Picture icon, const std::string& text, double textIndent) {
+void UpgradeStatRow::addGain(PictureSource icon, const std::string& text, double textIndent) {
     auto& gain = add<Container>();
-    const double iconWidth = addPicture(gain, std::move(icon)).width();
-    addPicture(gain, menuText(text, GAIN_TEXT_SIZE, 0x000000), {iconWidth + textIndent, GAIN_TEXT_Y});
+    const double iconWidth = addArt(gain, std::move(icon)).width();
+    addArt(gain, [text] { return menuText(text, GAIN_TEXT_SIZE, 0x000000); }, {iconWidth + textIndent, GAIN_TEXT_Y});
     gain.setY(GAIN_Y);
     _gains.push_back(&gain);
 }
 
-void UpgradeStatRow::spreadGains(double left, double barWidth) {
+void UpgradeStatRow::spreadGains(double left) {
     if (_gains.empty()) return;
     if (_gains.size() == 1) {
-        _gains.front()->setX(left + centerOffset(barWidth - left, _gains.front()->width()));
+        _gains.front()->setX(left + centerOffset(barWidth() - left, _gains.front()->width()));
         return;
     }
 
     // The last gain ends at the margin, and all gaps are equal. Gains that are too wide for that shrink.
     double needed = 0;
     for (const Container* gain : _gains) needed += gain->width();
-    const double room = barWidth - RIGHT_MARGIN - left;
+    const double room = barWidth() - RIGHT_MARGIN - left;
     const double scale = std::min(room / needed, 1.);
     const double gap = (room - needed * scale) / static_cast<double>(_gains.size());
     for (Container* gain : _gains) {

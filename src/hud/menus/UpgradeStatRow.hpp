@@ -1,7 +1,7 @@
 #pragma once
 
+#include "hud/HudArt.hpp"
 #include "platform/display/Container.hpp"
-#include "platform/painting/Bitmap.hpp"
 #include "world/TowerDefinition.hpp"
 
 #include <string>
@@ -17,8 +17,9 @@ public:
     static std::string fireRateText(double seconds);
 
 private:
-    void addGain(Picture icon, const std::string& text, double textIndent);
-    void spreadGains(double left, double barWidth);
+    int barWidth() const;
+    void addGain(PictureSource icon, const std::string& text, double textIndent);
+    void spreadGains(double left);
 
     std::vector<Container*> _gains;
 };
