@@ -4,8 +4,7 @@
 #include "hud/HudArt.hpp"
 
 TileCursor::TileCursor(Container& mapLayer)
-    : _mapLayer(mapLayer),
-      _frame(std::make_shared<ArtDisplay>(stillOf(BrackleLibraryProxy::getInstance().cursor()))) {
+    : _mapLayer(mapLayer), _frame(std::make_shared<ArtDisplay>(stillOf(BrackleLibraryProxy::getInstance().cursor()))) {
     _frame->setName("cursor");
     _frame->setPointerMode(PointerMode::None);
 }

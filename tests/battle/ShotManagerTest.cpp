@@ -163,6 +163,20 @@ TEST(Shots, AStarBeamClimbsAndBeginsAnewOnItsNextTarget) {
     EXPECT_EQ(second.health(), 998);
 }
 
+TEST(Shots, AStarBeamLosesNoFractionOfItsDamageWhenItChangesTargets) {
+    Skirmish fight;
+    Enemy& first = fight.monster(160);
+    const Enemy& second = fight.monster(128);
+    // It deals 0.4 a frame.
+    fight.guardian(
+        School::Star, {{.attackRadius = 2, .damageMin = 3, .durationCut = {9}, .damageMultiplier = {1}}}, 5, 1);
+    fight.run(2);
+    first.walk(100, false);
+    fight.run(2);
+    EXPECT_EQ(first.health(), 1000);
+    EXPECT_EQ(second.health(), 999);
+}
+
 TEST(Shots, LightningHopsWithAShrinkingReachAndStrikesNobodyTwice) {
     Skirmish fight;
     for (const int pixels : {0, 80, 120, 152, 185}) fight.monster(pixels);

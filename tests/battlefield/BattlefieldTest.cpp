@@ -139,7 +139,8 @@ TEST_F(BattlefieldTest, AStarBeamAtItsTopLevelShakesEveryNinthFrame) {
     const Listening listening = field->on(ShakeEvent::SHAKE, [&] { ++shakes; });
     battle->placeTower(School::Star, tile(1, 4));
     battle->start();
-    ASSERT_TRUE(playUntil([&] { return shakes > 0; }));
+    ASSERT_TRUE(playUntil([&] { return timesHeard("starTower_4") > 0; }));
+    EXPECT_EQ(shakes, 1);
     EXPECT_EQ(sounds, (std::vector<std::string> {"starTower_1", "starTower_2", "starTower_3", "starTower_4"}));
 
     play(18);

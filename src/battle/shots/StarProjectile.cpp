@@ -15,7 +15,6 @@ void StarProjectile::start(Enemy& target) {
     _target = &target;
     _level = 0;
     _levelCounter = 0;
-    _remainder = 0;
 }
 
 bool StarProjectile::update(double dt) {

@@ -19,6 +19,6 @@ private:
     Enemy* _target = nullptr;
     int _level = 0;
     double _levelCounter = 0;
-    /// The fraction of a point of damage that is carried to the next step.
+    /// The fraction of a point of damage that is carried to the next step, and to the next beam of this pooled shot.
     double _remainder = 0;
 };

@@ -16,7 +16,7 @@ constexpr Impact IMPACTS[] {
 } // namespace
 
 const Impact* impactOf(const ProjectileDefinition& shot) {
-    // The low levels of death have no splash, and strike in silence.
+    // A death shot without a splash strikes in silence.
     if (shot.type == School::Death && shot.splashRadius <= 0) return nullptr;
     const Impact* impact = std::ranges::find(IMPACTS, shot.type, &Impact::school);
     return impact == std::end(IMPACTS) ? nullptr : impact;

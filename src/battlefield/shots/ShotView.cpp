@@ -97,11 +97,12 @@ public:
         showGlow(_targetGlow, shot.aim());
         _age += step;
 
-        if (shakes()) _updatesSinceShake = 0;
         if (flow == Flow::Running) ++_updatesSinceShake;
+        _shakes = _level == LEVELS - 1 && _updatesSinceShake >= UPDATES_BETWEEN_SHAKES;
+        if (_shakes) _updatesSinceShake = 0;
     }
 
-    bool shakes() const override { return _level == LEVELS - 1 && _updatesSinceShake >= UPDATES_BETWEEN_SHAKES; }
+    bool shakes() const override { return _shakes; }
 
 private:
     static constexpr int UPDATES_BETWEEN_SHAKES = 9;
@@ -126,6 +127,7 @@ private:
     int _level = 0;
     double _age = 0;
     int _updatesSinceShake = 0;
+    bool _shakes = false;
 };
 
 /// The ring of sparks that shows how far a hop of chain lightning reaches. The origin is its centre.

@@ -19,7 +19,8 @@ constexpr double ARROW_SIZE = 0.71;
 /// What stands behind the icon: an arrow that points at a bar with the offer in words.
 std::shared_ptr<Container> makeDescription(int level) {
     const auto description = std::make_shared<Container>();
-    addArt(*description, [] { return statBar(SMALL_STAT_BAR); }, BAR);
+    addArt(
+        *description, [] { return statBar(SMALL_STAT_BAR); }, BAR);
     auto& words = description->add<TextField>(
         TextFormat {.font = "Verdana", .size = 14, .align = Align::Center},
         "Move your level " + toText(level + 1) + " tower here.");

@@ -27,7 +27,8 @@ constexpr double FIRE_RATE_INDENT = -5;
 UpgradeStatRow::UpgradeStatRow(const TowerDefinition& school, int level) {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
     ArtDisplay& bar = addArt(*this, [this] { return statBar(barWidth()); });
-    const BitmapDisplay& rank = addArt(*this, [ranks = library.towerRanks(), level] { return drawOnce(*ranks)[level]; }, RANK);
+    const BitmapDisplay& rank = addArt(
+        *this, [ranks = library.towerRanks(), level] { return drawOnce(*ranks)[level]; }, RANK);
 
     if (const double seconds = school.getFireRateUpgradeAmount(level); seconds != 0)
         addGain(stillOf(library.iconAgility()), fireRateText(seconds), FIRE_RATE_INDENT);
