@@ -9,11 +9,13 @@
 #include <utility>
 #include <vector>
 
+Picture pictureOf(const std::shared_ptr<Clip>& art, double factor) {
+    const std::string key = art->definition().name + "Still" + toText(factor);
+    return drawOnce(key, [&] { return draw(*art, {.factor = factor}); })[0];
+}
+
 PictureSource stillOf(std::shared_ptr<Clip> art, double factor) {
-    return [art = std::move(art), factor] {
-        const std::string key = art->definition().name + "Still" + toText(factor);
-        return drawOnce(key, [&] { return draw(*art, {.factor = factor}); })[0];
-    };
+    return [art = std::move(art), factor] { return pictureOf(art, factor); };
 }
 
 ArtDisplay& addArt(Container& to, PictureSource source, Point place) {

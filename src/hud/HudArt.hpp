@@ -11,6 +11,8 @@
 using PictureSource = std::function<Picture()>;
 
 /// The first frame of a piece of art, enlarged by the factor. It is drawn once and then comes from the cache.
+Picture pictureOf(const std::shared_ptr<Clip>& art, double factor = 1);
+/// Gives what pictureOf() gives.
 PictureSource stillOf(std::shared_ptr<Clip> art, double factor = 1);
 
 /// Adds a picture that stays sharp when the window changes its size.
