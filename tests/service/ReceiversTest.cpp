@@ -1,5 +1,6 @@
 #include "service/ServiceTest.hpp"
 
+#include "base/Strings.hpp"
 #include "downloads/SnackArtLoader.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/items/AvailableItemInformation.hpp"
@@ -80,7 +81,7 @@ TEST_F(Receivers, EachJudgesByItsOwnRule) {
         {make<UpdateCharacterReceiver>(), "-1/5200 -1/5200 -1/5302 ok ok 1000/1000 ok ok"},
         {make<MapsCompletedReceiver>(), "-1/5200 -1/5200 -1/5302 -1/5200 ok 1000 ok ok"},
         {make<StartMinigameForCodesReceiver>(), "-1/5200 -1/5200 -1/5302 ok ok ok ok ok"},
-        {make<LoginReceiver>(), "5200/5200 5200/5200 5200/5200 5200/5200 ok 1000 ok 2002/2002"},
+        {make<LoginReceiver>(), "5200/5200 5200/5200 5200/5200 5200/5200 5200/5200 1000 5200/5200 2002/2002"},
         {make<ValidLoginReceiver>(), "ok -1/5200 -1/5300 ok ok 1000/1000 ok ok"},
         {make<SystemInfoReceiver>(), "ok -1/5200 ok ok ok 1000/1000 ok ok"},
         {make<PetNamesReceiver>(), "ok -1/5200 ok ok ok 1000/1000 ok ok"},
@@ -163,7 +164,7 @@ TEST_F(Receivers, EachFillsWhatItsCallIsAbout) {
 
 TEST_F(Receivers, AbsurdAnswersEndInOneOutcomeEvenWhileNothingIsSelected) {
     std::string absurd =
-        R"(<Inventory><Crowns>1e99</Crowns></Inventory><LastPetId>9</LastPetId><LastCharId>9</LastCharId>
+        R"(<SessionId>1</SessionId><Inventory><Crowns>1e99</Crowns></Inventory><LastPetId>9</LastPetId><LastCharId>9</LastCharId>
         <CharacterData><Energy>NaN</Energy></CharacterData><AttrGains><Exp>2147483647</Exp></AttrGains>)";
     for (int pet = 0; pet < 10'000; ++pet)
         absurd += "<PetData><PetLevel>0</PetLevel><HatchTime>-1e99</HatchTime></PetData>";
@@ -172,11 +173,30 @@ TEST_F(Receivers, AbsurdAnswersEndInOneOutcomeEvenWhileNothingIsSelected) {
         make<UseSnackReceiver>(),      make<BuyCrownShopItemReceiver>(),
         make<PetListReceiver>(),       make<LoginReceiver>(),
     };
+    login().setLogin({.clientSessionId = "1"});
     for (const auto& receiver : receivers) {
         watch(*receiver);
-        receiver->responseComplete(answerWith(0, absurd));
+        receiver->responseComplete(answerWith(0, "<CSID>1</CSID>" + absurd));
     }
     EXPECT_EQ(outcomes, Names(6, "complete"));
+}
+
+TEST_F(Receivers, ALoginNeedsBothIdsOfItsSession) {
+    login().updateInventory({{.sku = "BOMB", .quantity = 1}});
+    for (const std::string id : {"SessionId", "CSID"}) {
+        logIn(replaceAll(LOGIN_ANSWER, id, "Ignored"));
+        EXPECT_FALSE(login().loggedIn()) << id;
+        EXPECT_TRUE(login().hasInventoryItem("BOMB")) << id;
+    }
+}
+
+TEST_F(Receivers, SnacksAreForgottenWithTheirCharacter) {
+    logIn(replaceAll(LOGIN_ANSWER, "<LastCharId>", "<CharacterData><CharId>c2</CharId></CharacterData><LastCharId>"));
+    BuySnackReceiver().responseComplete(answerWith(0, "<CSID>csid-1</CSID><SnackData/>"));
+    for (const std::string id : {"c1", "c2"}) {
+        SelectedCharacterInformation::getInstance().selectCharacterByCharId(id);
+        EXPECT_EQ(AvailableSnackInformation::getInstance().newSnacks().has_value(), id == "c1");
+    }
 }
 
 TEST_F(Receivers, ARewardThatComesWithAnHttpErrorStillCounts) {

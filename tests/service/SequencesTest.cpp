@@ -27,13 +27,13 @@ std::shared_ptr<LocalRecord> systemInfo() {
 }
 
 struct Startup : ServiceTestBase {
-    /// Plays an earlier run of the game in a process of its own, on the same records.
+    /// Plays an earlier run of the game in a process of its own, on the same records. It is killed after one turn.
     void runEarlier(const std::function<void()>& play) {
         const auto run = [&] {
             start();
             StoredSession::findReusable();
             play();
-            device->records().flushAll();
+            device->turn();
             std::_Exit(0);
         };
         ASSERT_EXIT(run(), testing::ExitedWithCode(0), "");
@@ -109,6 +109,9 @@ TEST_F(Startup, TakesUpAConfirmedSessionWithAllThatHappenedMeanwhile) {
     runEarlier([] {
         logIn();
         login().addMapCompleted("B");
+        login().consumeInventoryItem("SHIELD");
+        login().setCrowns(450);
+        SelectedPetInformation::getInstance().updateSelectedPetData({.exp = 9});
     });
     startAfter(30 * MINUTE - 1);
     network->answer("");
@@ -119,6 +122,9 @@ TEST_F(Startup, TakesUpAConfirmedSessionWithAllThatHappenedMeanwhile) {
     EXPECT_EQ(outcomes, Names {"complete"});
     EXPECT_EQ(login().clientSessionId(), "csid-1");
     EXPECT_EQ(login().mapsCompleted(), (Names {"A", "B"}));
+    EXPECT_EQ(login().getInventoryItemCount("SHIELD"), 2);
+    EXPECT_EQ(login().crowns(), 450);
+    EXPECT_EQ(SelectedPetInformation::getInstance().exp(), 9);
     EXPECT_EQ(SelectedCharacterInformation::getInstance().energy(), 5 + 3);
     EXPECT_EQ(SelectedPetInformation::getInstance().petId(), "p1");
     EXPECT_EQ(MapScoreInformation::getInstance().getMapScore("A"), 20);
@@ -196,6 +202,18 @@ TEST_F(Login, EndsAtARefusalAndLogsOutWhenUsedItemsAreRefused) {
     EXPECT_EQ(network->callNames().back(), "logoutMinigame");
     EXPECT_FALSE(login().hasSessionToken());
     EXPECT_TRUE(login().hasConsumedInventoryItems());
+    EXPECT_FALSE(SelectedCharacterInformation::getInstance().hasSelectedCharacter());
+    EXPECT_FALSE(SelectedPetInformation::getInstance().hasPet());
+}
+
+TEST_F(Login, MapsThatTheServiceDidNotTakeWaitForTheNextLogin) {
+    login().addMapCompleted("guest");
+    handler->login("ann", "pw");
+    answer(LOGIN_ANSWER);
+    network->fail();
+    login().addMapCompleted("B");
+    EXPECT_EQ(login().mapsCompleted(), (Names {"A", "B"}));
+    EXPECT_EQ(login().loggedOutMapsCompleted(), (Names {"guest", "A", "B"}));
 }
 
 TEST_F(Login, AnEarlierAttemptCannotCompleteALaterOne) {

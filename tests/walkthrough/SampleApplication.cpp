@@ -15,6 +15,12 @@ namespace {
 /// Names its screen after what was last done to it.
 class SampleApplication : public WalkthroughApplication {
 public:
+    ~SampleApplication() override {
+        if (!_ends) return;
+        _ends->set("count", {_ends->get("count").integerOr(0) + 1});
+        _ends->flush();
+    }
+
     void start(Device& device) override {
         Stage& stage = device.stage();
         auto& background = stage.add<BitmapDisplay>(std::make_shared<Bitmap>(1, 1, 1, 0xFF336699));
@@ -85,22 +91,19 @@ private:
         sign.add<BitmapNumber>(Frames(std::vector<Picture>(10, picture))).setNumber(150);
     }
 
-    /// Keeps one count that is flushed and one that only an orderly end would save, and shows both with the minute.
+    /// Counts the starts and the orderly ends, and shows both with the minute.
     void countRuns(Device& device) {
-        std::string text;
-        for (const std::string name : {"saved", "unsaved"}) {
-            const auto record = _records.emplace_back(device.records().open(name));
-            const int runs = record->get("runs").integerOr(0) + 1;
-            record->set("runs", {runs});
-            if (name == "saved") record->flush();
-            text += name + " " + toText(runs) + " ";
-        }
+        const auto starts = device.records().open("starts");
+        const int count = starts->get("count").integerOr(0) + 1;
+        starts->set("count", {count});
+        _ends = device.records().open("ends");
+        std::string text = "starts " + toText(count) + " ends " + toText(_ends->get("count").integerOr(0)) + " ";
         const double minute = std::floor((device.clock().wallTime() - ManualClock().wallTime()) / 60'000);
         text += "minute " + toText(minute) + (device.hasTouchScreen() ? " touch" : "");
         device.stage().add<TextField>(TextFormat {}, text).setPointerMode(PointerMode::None);
     }
 
-    std::vector<std::shared_ptr<LocalRecord>> _records;
+    std::shared_ptr<LocalRecord> _ends;
     std::string _screen = "start";
     double _zoom = 1;
     Listenings _listenings;

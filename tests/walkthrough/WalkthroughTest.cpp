@@ -116,7 +116,7 @@ TEST(Walkthrough, ARestartKillsTheApplicationAndKeepsItsFilesItsClockAndItsSetup
     EXPECT_EQ(
         resultOf("touch\nwait 120\nwindow 900 600\nrestart\n"
                  "wait 61\nrestart\n"
-                 "expect text saved 3 unsaved 1 minute 3 touch\ntap 0 0\nexpect screen touch:-80,-60"),
+                 "expect text starts 3 ends 0 minute 3 touch\ntap 0 0\nexpect screen touch:-80,-60"),
         "passed");
 }
 
@@ -136,7 +136,7 @@ TEST(Walkthrough, TheProgramTakesAWindowSizeAndEndsWithOneWhenSomethingIsNotAsEx
         "1 " + file + ":2: expected the screen title, but it is start\n"
             + "  screen:  start\n"
               "  names:   buy, left, right, covered, lid, sign\n"
-              "  texts:   \"Drawn into a picture\", \"150\", \"saved 1 unsaved 1 minute 0\"\n"
+              "  texts:   \"Drawn into a picture\", \"150\", \"starts 1 ends 0 minute 0\"\n"
               "  picture: "
             + (folder.path() / "title-failed.png").string() + "\n");
     EXPECT_TRUE(Files::read(folder.path() / "title-failed.png"));

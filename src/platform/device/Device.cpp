@@ -12,6 +12,7 @@
 namespace {
 
 constexpr double LONGEST_SLEEP = 1000;
+constexpr double SAVE_RETRY_DELAY = 30'000; // Milliseconds.
 
 Device* currentDevice = nullptr;
 
@@ -106,7 +107,13 @@ bool Device::turn() {
         ErrorTrap::run(EventType::FRAME.name, [&] { parts.stage->send(EventType::FRAME); });
         ErrorTrap::run("painting", [&] { parts.showStage(); });
     }
+    parts.saveRecords();
     return !parts.ending;
+}
+
+void Device::Parts::saveRecords() {
+    if (!records || clock->runTime() < nextSaveTime) return;
+    if (!records->flushAll()) nextSaveTime = clock->runTime() + SAVE_RETRY_DELAY;
 }
 
 void Device::Parts::showStage() {

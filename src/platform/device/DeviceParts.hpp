@@ -11,6 +11,8 @@ struct Device::Parts {
     explicit Parts(Options chosen);
     void moveSoundsOn();
     void showStage();
+    /// Writes the records that this turn has changed, so that a crash or a kill loses nothing.
+    void saveRecords();
     void sleep(double milliseconds);
     static std::filesystem::path playersFolder(); // Where this player's files of the game belong.
 
@@ -35,4 +37,6 @@ struct Device::Parts {
     std::shared_ptr<Network> network;
 
     double soundTime = 0; // Up to here, in run time, sounds have gone on without a device.
+    /// After a failed write, records are not tried again before this run time.
+    double nextSaveTime = 0;
 };

@@ -103,12 +103,17 @@ public:
         return record;
     }
 
-    void flushAll() override { writeChanges(); }
+    bool flushAll() override { return writeChanges(); }
 
 private:
-    void writeChanges() {
-        for (const auto& [name, record] : _records)
-            if (!record->flush()) std::cerr << "The record " << name << " could not be written.\n";
+    bool writeChanges() {
+        bool allWritten = true;
+        for (const auto& [name, record] : _records) {
+            if (record->flush()) continue;
+            std::cerr << "The record " << name << " could not be written.\n";
+            allWritten = false;
+        }
+        return allWritten;
     }
 
     std::filesystem::path _folder;

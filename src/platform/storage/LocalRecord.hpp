@@ -51,7 +51,8 @@ public:
     /// None when the folder cannot be used. A damaged file is put aside and its record starts empty. The values of a
     /// sealed record can be read on this installation only.
     virtual std::shared_ptr<LocalRecord> open(std::string_view name, bool sealed = false) = 0;
-    virtual void flushAll() = 0; // Those that have changed.
+    /// Writes the records that have changed. Returns false when one of them could not be written.
+    virtual bool flushAll() = 0;
 };
 
 /// Changes are also written when this ends.

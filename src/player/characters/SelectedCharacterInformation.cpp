@@ -4,6 +4,7 @@
 #include "base/Numbers.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "platform/device/Device.hpp"
+#include "player/items/AvailableSnackInformation.hpp"
 #include "player/records/LastIndex.hpp"
 #include "player/records/Merge.hpp"
 #include "player/records/SharedObjectReader.hpp"
@@ -49,6 +50,8 @@ bool SelectedCharacterInformation::selectCharacterByCharId(std::string_view id) 
             + std::string(id));
         return false;
     }
+    // Snacks belong to a character. Against another one's list, a new pack would seem to hold the wrong ones.
+    if (id != charId()) AvailableSnackInformation::getInstance().clearSnacks();
     _selectedIndex = index;
     _unlisted.reset();
     startEnergyPeriod();

@@ -37,6 +37,10 @@ std::string userNameIn(const std::string& token) {
     return bar == 0 || bar == std::string::npos ? std::string(DEFAULT_USER_NAME) : token.substr(0, bar);
 }
 
+bool contains(const std::vector<std::string>& mapIds, std::string_view mapId) {
+    return std::ranges::find(mapIds, mapId) != mapIds.end();
+}
+
 int indexOfItem(const Items& items, std::string_view sku) {
     return lastIndexOf(items, &GameInventoryItemData::sku, sku);
 }
@@ -167,27 +171,25 @@ std::string LoginInformation::storedUsername() const {
 }
 
 bool LoginInformation::isNewMapCompletion(std::string_view mapId) const {
-    return std::ranges::find(_mapsCompleted, mapId) == _mapsCompleted.end();
+    return !contains(_mapsCompleted, mapId);
 }
 
 void LoginInformation::addMapCompleted(std::string_view mapId) {
-    std::vector<std::string> mapIds = _mapsCompleted;
-    mapIds.emplace_back(mapId);
-    setMapsCompleted(std::move(mapIds));
+    _mapsCompleted.emplace_back(mapId);
+    // The copy may hold maps that the service has not taken yet. They must stay for the next login.
+    for (const std::string& completed : _mapsCompleted)
+        if (!contains(_loggedOutMapsCompleted, completed)) _loggedOutMapsCompleted.push_back(completed);
+    storeMaps();
 }
 
 void LoginInformation::setMapsCompleted(std::vector<std::string> mapIds) {
     _mapsCompleted = std::move(mapIds);
     _loggedOutMapsCompleted = _mapsCompleted;
     storeMaps();
-    // Without a login this is the only copy of the progress, so it must survive a crash.
-    if (const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA)) record->flush();
 }
 
 bool LoginInformation::completedMapsNeedReconciliation() const {
-    const auto isMissing = [this](const std::string& mapId) {
-        return std::ranges::find(_loggedOutMapsCompleted, mapId) == _loggedOutMapsCompleted.end();
-    };
+    const auto isMissing = [this](const std::string& mapId) { return !contains(_loggedOutMapsCompleted, mapId); };
     return _mapsCompleted.size() != _loggedOutMapsCompleted.size() || std::ranges::any_of(_mapsCompleted, isMissing);
 }
 

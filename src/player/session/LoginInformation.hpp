@@ -82,7 +82,7 @@ public:
     // Completed maps, by their debugName.
 
     const std::vector<std::string>& mapsCompleted() const { return _mapsCompleted; }
-    /// It differs from mapsCompleted() only between a login and the next change of the list.
+    /// It differs from mapsCompleted() only from a login until the service has taken the maps completed without one.
     const std::vector<std::string>& loggedOutMapsCompleted() const { return _loggedOutMapsCompleted; }
     bool isNewMapCompletion(std::string_view mapId) const;
     void addMapCompleted(std::string_view mapId);

@@ -28,12 +28,12 @@ ServerComErrorEvent record(ServerComErrorEvent refusal, ServiceError error) {
     return refusal;
 }
 
-bool demandsNewerBuild(const XmlNode& answer) {
+} // namespace
+
+bool BrackleReceiver::demandsNewerBuild(const XmlNode& answer) {
     const std::string version = Parser::getMinimumVersion(answer);
     return !version.empty() && !ProjectSettings::hasMinimumVersion(version);
 }
-
-} // namespace
 
 void BrackleReceiver::responseComplete(const std::string& answer) {
     _responseData = answer;

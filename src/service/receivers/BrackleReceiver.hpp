@@ -13,6 +13,8 @@ class XmlNode;
 
 /// How a receiver judges an answer. The defaults are the common rule; each receiver names where it departs from it.
 struct AnswerRule {
+    static constexpr int LOWEST_ERROR_CODE = 1000;
+
     /// Whether an empty answer is a success that changes nothing. Otherwise it is the error 5200.
     bool acceptsEmptyAnswer = false;
     /// Whether "FAIL=" anywhere in the text refuses the answer, as a sign that the session is dead.
@@ -22,7 +24,7 @@ struct AnswerRule {
     /// Whether the answer must echo the client session id of the current login.
     bool testsClientSession = true;
     /// The lowest status code that refuses the answer. With no value, the code is not judged.
-    std::optional<int> lowestErrorCode = 1000;
+    std::optional<int> lowestErrorCode = LOWEST_ERROR_CODE;
     /// Whether a refusing status code is recorded in ErrorTracker.
     bool recordsStatus = true;
     /// Whether the other failures are recorded in ErrorTracker.
@@ -49,6 +51,9 @@ public:
 protected:
     BrackleReceiver() = default;
     explicit BrackleReceiver(const AnswerRule& rule) : _rule(rule) {}
+
+    /// Whether the answer names a minimum version that this build does not meet.
+    static bool demandsNewerBuild(const XmlNode& answer);
 
     /// Fills the player's data from an accepted answer that is not empty.
     virtual void apply([[maybe_unused]] const XmlNode& answer) {}

@@ -71,7 +71,9 @@ void LoginReceiver::responseSecurityError(const FailureEvent& failure) {
 bool LoginReceiver::isUsable(const XmlNode& answer) const {
     // Before a login there is no session that "FAIL=" could have ended, so it is just a useless answer.
     if (Parser::checkAuthenticationFail(responseData())) return false;
-    return answer.child("Status") || answer.child("SessionId") || answer.child("CSID");
+    if (Parser::getCode(answer) >= AnswerRule::LOWEST_ERROR_CODE || demandsNewerBuild(answer)) return true;
+    // Without both ids every later call would fail, and the answer's empty lists would have replaced the stored ones.
+    return !Parser::getSessionId(answer).empty() && !Parser::getClientSessionId(answer).empty();
 }
 
 void LoginReceiver::apply(const XmlNode& answer) {

@@ -2,7 +2,7 @@
 
 #include "downloads/DLCLoader.hpp"
 #include "framework/SharedObjectManager.hpp"
-#include "platform/device/Device.hpp"
+#include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "service/ContentLoad.hpp"
@@ -113,6 +113,9 @@ private:
         LoginInformation& login = LoginInformation::getInstance();
         login.clearLogin();
         login.clearWebSession();
+        // Otherwise a guest would play with this account's pet, and the next account might be taken for its owner.
+        SelectedCharacterInformation::getInstance().clear();
+        SelectedPetInformation::getInstance().clear();
         end(reason);
     }
 
@@ -151,8 +154,6 @@ private:
         const auto keptAlive = shared_from_this();
         stop();
         if (_handler) _handler->send(outcome);
-        // The next run takes this login up, even if the present one ends without a word.
-        Device::current().records().flushAll();
     }
 
     void setStatus(std::string_view text) {

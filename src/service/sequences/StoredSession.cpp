@@ -57,7 +57,7 @@ void restoreCharacters(std::vector<CharacterData> characters, const std::string&
 
 void restorePets(std::vector<PetData> pets, const std::string& lastId) {
     // An egg that hatched while the game was closed arms no timer, so nobody else would ask for the new pet.
-    const auto hasHatched = [](const PetData& pet) { return pet.isEgg() && pet.endHatchTime <= now(); };
+    const auto hasHatched = [](const PetData& pet) { return pet.isEgg() && pet.hatchTime < 0; };
     const bool needsReload = std::ranges::any_of(pets, hasHatched);
 
     SelectedPetInformation& selection = SelectedPetInformation::getInstance();

@@ -26,6 +26,25 @@ public:
     std::function<void()> arrived;
 };
 
+TEST(Device, WritesChangedRecordsByItselfAndWaitsAfterAFailure) {
+    Device device(Device::quiet());
+    const auto record = device.records().open("score");
+    const std::filesystem::path file = device.home() / "records" / "score.xml";
+    const std::filesystem::path obstacle = file.string() + ".new";
+    std::filesystem::create_directories(obstacle);
+    record->set("best", {1});
+    device.turn();
+    std::filesystem::remove(obstacle);
+    device.run(1000);
+    EXPECT_FALSE(std::filesystem::exists(file));
+    device.run(MINUTE);
+    EXPECT_TRUE(std::filesystem::remove(file));
+
+    record->set("best", {2});
+    device.turn();
+    EXPECT_TRUE(std::filesystem::exists(file));
+}
+
 TEST(Device, AnAnswerThatCameDuringAStallBeatsItsTimeOut) {
     auto clock = std::make_shared<ManualClock>();
     auto network = std::make_shared<WaitingAnswer>();
