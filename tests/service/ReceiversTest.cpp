@@ -213,6 +213,10 @@ TEST_F(Receivers, ARewardThatComesWithAnHttpErrorStillCounts) {
 }
 
 TEST_F(Receivers, PetNamesKeepThePositionsThatTheServiceKnows) {
+    for (const std::string& answer : {std::string(), answerWith(1000), answerWith(0)}) {
+        PetNamesReceiver().responseComplete(answer);
+        EXPECT_EQ(ProjectSettings::getInstance().petNamesReceived, answer == answerWith(0)) << answer;
+    }
     PetNamesReceiver().responseComplete(R"(<R><PetNamesA>Sir,,""</PetNamesA><PetNamesC>,""</PetNamesC></R>)");
     const ProjectSettings& settings = ProjectSettings::getInstance();
     EXPECT_EQ(settings.petNamesA, (Names {"Sir", " "}));

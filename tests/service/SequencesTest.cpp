@@ -155,6 +155,16 @@ TEST_F(Startup, ForgetsThePlayerOfASessionThatIsRefused) {
     EXPECT_FALSE(StoredSession::restorePlayer());
 }
 
+TEST_F(Startup, ForcesATestInventoryAndWaitsForItsArt) {
+    startAfter(0);
+    login().testInventory = std::vector<GameInventoryItemData> {{.sku = "WORLD", .assetPaths = {"/world.svgz"}}};
+    network->answer("");
+    EXPECT_EQ(outcomes, Names {});
+    device->run(500);
+    EXPECT_EQ(outcomes, Names {"complete"});
+    EXPECT_TRUE(login().hasInventoryItem("WORLD"));
+}
+
 TEST_F(Startup, TrustsOnlyTheSessionOfTheSameVersion) {
     start();
     logIn();
