@@ -88,6 +88,12 @@ Point WalkthroughPlayer::toStage(Point place) {
     return {MIDDLE.x + (place.x - MIDDLE.x) * unit, MIDDLE.y + (place.y - MIDDLE.y) * unit};
 }
 
+Point WalkthroughPlayer::toLayout(Point stagePoint) {
+    const Point corner = toStage({0, 0});
+    const double unit = toStage({1, 0}).x - corner.x;
+    return {(stagePoint.x - corner.x) / unit, (stagePoint.y - corner.y) / unit};
+}
+
 void WalkthroughPlayer::tap(Point stagePoint) {
     device().pointers().press(contact(), stagePoint);
     passFrame();

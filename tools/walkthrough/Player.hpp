@@ -34,11 +34,13 @@ public:
 
     std::string screen();
     StageContents look();
+    const std::filesystem::path& pictureFolder() const { return _pictureFolder; }
     /// Returns where the picture was put.
     std::filesystem::path savePicture(const std::string& name);
 
     /// Converts layout units to the stage's.
     Point toStage(Point place);
+    Point toLayout(Point stagePoint);
     /// The mouse, or a finger when the walkthrough plays on a touch screen.
     Pointers::Contact contact() const { return _options.touchScreen ? FINGER : Pointers::MOUSE; }
     void tap(Point stagePoint);

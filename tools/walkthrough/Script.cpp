@@ -74,17 +74,13 @@ struct ScriptReader {
     }
 
     void readLine(const std::string& line, const std::string& place) {
-        std::optional<WalkthroughStep> best;
-        for (const WalkthroughCommand& command : commands) {
-            auto step = readAs(command, line);
-            if (step && (!best || fixedWords(*step) > fixedWords(*best))) best = std::move(step);
-        }
-        if (!best) {
+        std::optional<WalkthroughStep> step = readStep(line, commands);
+        if (!step) {
             faults += "\n" + place + ": not understood: " + line;
             return;
         }
-        best->place = place;
-        steps.push_back(std::move(*best));
+        step->place = place;
+        steps.push_back(std::move(*step));
     }
 
     const WalkthroughCommands& commands;
@@ -99,4 +95,13 @@ std::vector<WalkthroughStep> readScript(const std::filesystem::path& file, const
     reader.readFile(file, "", 0);
     if (!reader.faults.empty()) throw std::runtime_error(trim(reader.faults));
     return std::move(reader.steps);
+}
+
+std::optional<WalkthroughStep> readStep(std::string_view line, const WalkthroughCommands& commands) {
+    std::optional<WalkthroughStep> best;
+    for (const WalkthroughCommand& command : commands) {
+        auto step = readAs(command, line);
+        if (step && (!best || fixedWords(*step) > fixedWords(*best))) best = std::move(step);
+    }
+    return best;
 }

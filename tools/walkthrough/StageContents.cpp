@@ -58,6 +58,11 @@ bool reaches(const DisplayObject& hit, const DisplayObject& object) {
     return liesIn(hit, object) || (liesIn(object, hit) && hit.pointerMode() != PointerMode::Normal);
 }
 
+bool takesTaps(const DisplayObject& object) {
+    return object.pointerMode() == PointerMode::Button || object.hasListeners(EventType::CLICK)
+        || object.hasListeners(EventType::PRESS);
+}
+
 /// Lists each entry once, in the order of their first appearance.
 std::string list(const std::vector<std::string>& entries, std::string_view quote) {
     std::string text;
@@ -101,6 +106,7 @@ Rect StageContents::collect(const DisplayObject& object, const Matrix& parentPla
     if (box.isEmpty() || alpha < FAINTEST_ALPHA) return box;
 
     if (!object.name().empty()) _named.push_back({&object, object.name(), box, alpha});
+    if (object.parent() && takesTaps(object)) _tappable.push_back({&object, object.name(), box, alpha});
     for (const std::string& text : textsOf(object))
         if (!trim(text).empty()) _texts.push_back({&object, withSingleBlanks(text), box, alpha});
     return box;
@@ -122,7 +128,7 @@ StageContents::Target StageContents::findTarget(const std::string& name, const P
     std::vector<Target> inReach;
     std::string obstacle = "nothing named " + name + " is visible";
     for (const Item& item : named(name)) {
-        const Point middle {item.box.x + item.box.width / 2, item.box.y + item.box.height / 2};
+        const Point middle = item.middle();
         const auto hit = pointers.objectAt(middle);
         if (reaches(*hit, *item.object))
             inReach.push_back({middle, item.alpha, ""});
@@ -132,6 +138,13 @@ StageContents::Target StageContents::findTarget(const std::string& name, const P
     if (inReach.size() == 1) return inReach.front();
     if (!inReach.empty()) obstacle = std::to_string(inReach.size()) + " objects are named " + name;
     return {{}, 0, obstacle};
+}
+
+std::vector<StageContents::Item> StageContents::tappable(const Pointers& pointers) const {
+    std::vector<Item> inReach;
+    for (const Item& item : _tappable)
+        if (reaches(*pointers.objectAt(item.middle()), *item.object)) inReach.push_back(item);
+    return inReach;
 }
 
 std::vector<std::string> StageContents::textsWithin(std::string_view name) const {

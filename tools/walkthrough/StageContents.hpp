@@ -20,6 +20,8 @@ public:
         /// The part of the play area that it takes, in stage units.
         Rect box;
         double alpha;
+
+        Point middle() const { return {box.x + box.width / 2, box.y + box.height / 2}; }
     };
 
     /// Where a tap on a name would go.
@@ -36,6 +38,8 @@ public:
     std::vector<Item> named(std::string_view name) const;
     /// Of several objects with that name it takes the one that nothing covers.
     Target findTarget(const std::string& name, const Pointers& pointers) const;
+    /// The buttons and whatever else listens for taps, with or without a name, as far as nothing covers their middles.
+    std::vector<Item> tappable(const Pointers& pointers) const;
 
     /// Whether a text holds these words, whole and in a row: "50" is not found in "150". Line breaks count as blanks.
     /// With `within`, only the texts inside an object of that name count.
@@ -49,7 +53,7 @@ private:
     std::vector<std::string> textsWithin(std::string_view name) const;
 
     Rect _playArea;
-    std::vector<Item> _named, _texts;
+    std::vector<Item> _named, _texts, _tappable;
 };
 
 /// Whether `inner` is `outer` itself or lies anywhere inside it.

@@ -3,6 +3,7 @@
 #include "settings/ProjectSettings.hpp"
 #include "settings/SwitchNames.hpp"
 #include "walkthrough/Player.hpp"
+#include "walkthrough/game/GameGuide.hpp"
 #include "walkthrough/game/MapCommands.hpp"
 #include "walkthrough/game/ServiceCommands.hpp"
 #include "walkthrough/game/TileCommands.hpp"
@@ -31,6 +32,7 @@ public:
         all.push_back({"overlay W W", openOverlay});
         std::ranges::copy(tileCommands(), std::back_inserter(all));
         std::ranges::copy(_service.commands(), std::back_inserter(all));
+        all.push_back(monkeyCommand(_monkeyGuide));
         return all;
     }
 
@@ -48,6 +50,7 @@ public:
 private:
     BuildSwitches _switches;
     ServiceCommands _service;
+    GameGuide _monkeyGuide {_service};
 };
 
 } // namespace

@@ -105,7 +105,7 @@ std::string ServiceCommands::findCall(WalkthroughPlayer& player, const Walkthrou
 }
 
 standin::StandIn& ServiceCommands::standIn(const Device::Options& options) {
-    if (_answerer != Answerer::StandIn) throw std::runtime_error("this line needs the stand-in service");
+    if (!usesStandIn()) throw std::runtime_error("this line needs the stand-in service");
     if (!_standIn) {
         _clock = options.clock;
         // With the time in the seed, a stand-in made after a restart does not hand out the same sessions again.

@@ -22,6 +22,7 @@ public:
     /// Throws when the stand-in has refused a request and the walkthrough has not allowed that.
     void checkRefusals();
 
+    bool usesStandIn() const { return _answerer == Answerer::StandIn; }
     /// Makes the stand-in when it is first needed. Throws when somebody else answers.
     standin::StandIn& standIn(const Device::Options& options);
 

@@ -10,14 +10,6 @@
 
 namespace {
 
-Point middleOfTile(int column, int row) {
-    if (column < 0 || column >= ProjectSettings::columns() || row < 0 || row >= ProjectSettings::rows())
-        throw std::runtime_error("the map has no such tile");
-    return {
-        ProjectSettings::tilesLeftX() + (column + 0.5) * ProjectSettings::tileSize(),
-        ProjectSettings::tilesTopY() + (row + 0.5) * ProjectSettings::tileSize()};
-}
-
 /// A plain layer above the map may pass its taps on to the map. Buttons, cards, dialogs and overlays never do.
 bool keepsTapsFrom(const DisplayObject& hit, const DisplayObject& map) {
     if (liesIn(hit, map) || liesIn(map, hit)) return false;
@@ -26,6 +18,14 @@ bool keepsTapsFrom(const DisplayObject& hit, const DisplayObject& map) {
 }
 
 } // namespace
+
+Point middleOfTile(int column, int row) {
+    if (column < 0 || column >= ProjectSettings::columns() || row < 0 || row >= ProjectSettings::rows())
+        throw std::runtime_error("the map has no such tile");
+    return {
+        ProjectSettings::tilesLeftX() + (column + 0.5) * ProjectSettings::tileSize(),
+        ProjectSettings::tilesTopY() + (row + 0.5) * ProjectSettings::tileSize()};
+}
 
 void tapTile(WalkthroughPlayer& player, int column, int row) {
     const Point middle = middleOfTile(column, row);

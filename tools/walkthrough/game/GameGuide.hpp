@@ -1,0 +1,25 @@
+#pragma once
+
+#include "walkthrough/game/ServiceCommands.hpp"
+#include "walkthrough/monkey/Monkey.hpp"
+
+/// Teaches the random player the game: its errands, the login, how to defend a map, and the stand-in's faults.
+class GameGuide : public MonkeyGuide {
+public:
+    explicit GameGuide(ServiceCommands& service) : _service(service) {}
+
+    WalkthroughCommands commands() override { return _service.commands(); }
+    std::vector<MonkeyErrand> errands() const override;
+    std::string_view homeScreen() const override;
+    MonkeyErrand wayHome() const override;
+
+    bool actWithSkill(MonkeyHands& hands) override;
+    void makeTrouble(MonkeyHands& hands) override;
+    void endTrouble(MonkeyHands& hands) override;
+
+private:
+    /// The name of a call or a file that the game has asked for before, or the word for all of either.
+    std::string pickVictim(MonkeyHands& hands);
+
+    ServiceCommands& _service;
+};
