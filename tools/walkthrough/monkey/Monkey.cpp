@@ -25,6 +25,7 @@ constexpr double DOUBLE_TAP_CHANCE = 0.1;
 constexpr double TROUBLE_CHANCE = 0.05;
 constexpr double RECOVERY_CHANCE = 0.03;
 constexpr double PAINT_CHANCE = 0.03;
+constexpr double ZOOM_OUT_CHANCE = 0.01;
 
 // The chances of each errand.
 constexpr double BAD_DAY_CHANCE = 0.4;
@@ -53,6 +54,7 @@ public:
 
 private:
     double now() const { return _player.device().clock().runTime() / 1000; }
+    double secondsWithoutLife() const { return _hands.secondsAwake() - _lastSignOfLife; }
 
     void runErrand(const MonkeyErrand& errand, double end) {
         const bool isBadDay = _hands.chance(BAD_DAY_CHANCE);
@@ -77,6 +79,10 @@ private:
     }
 
     void move(const MonkeyErrand& errand, double pace) {
+        // A zoom may push all buttons out of sight. A person would undo it.
+        const bool isLost = secondsWithoutLife() > TRAPPED_SECONDS / 4;
+        if (_hands.chance(isLost ? 0.5 : ZOOM_OUT_CHANCE)) _hands.zoomOut();
+
         if (_hands.chance(FIDGET_CHANCE)) {
             _hands.fidget();
         } else if (!_hands.chance(errand.skill) || !_guide.actWithSkill(_hands)) {
@@ -113,7 +119,7 @@ private:
             std::exchange(_scene, _player.screen() + contents.listNames() + contents.listTexts());
         if (_scene != before && !contents.tappable(_player.device().pointers()).empty())
             _lastSignOfLife = _hands.secondsAwake();
-        if (_hands.secondsAwake() - _lastSignOfLife > TRAPPED_SECONDS)
+        if (secondsWithoutLife() > TRAPPED_SECONDS)
             throw std::runtime_error("trapped: the picture has taken no input for a minute");
     }
 

@@ -37,6 +37,7 @@ public:
     bool tapAny(std::string_view beginning);
     /// Does one thing without looking: a tap anywhere, a gesture, some keys, a new window size or a minimising.
     void fidget();
+    void zoomOut() { play("pinch 320 240 0.2"); }
 
     bool chance(double probability) { return _random.next() < probability; }
     double between(double least, double most) { return least + (most - least) * _random.next(); }
