@@ -244,6 +244,15 @@ TEST_F(Login, GoesOnWhenItsScreenHasGone) {
     EXPECT_TRUE(CrownShopManager::getInstance().hasLoadedInventory(CROWN_SHOP_ID));
 }
 
+TEST_F(Login, ThatHasLostItsScreenEndsWithALogout) {
+    handler->login("ann", "pw");
+    handler = nullptr;
+    answer(LOGIN_ANSWER);
+    login().clearLogin();
+    answer(answerWith(0));
+    EXPECT_EQ(network->callNames(), (Names {"loginMinigame", "mapsCompleted", "logoutMinigame"}));
+}
+
 TEST_F(OverHttp, StartUpLoginAndAMapLeaveNoSecretInTheLogOrOnTheDevice) {
     testing::internal::CaptureStderr();
     start({.serviceAddress = service.address});

@@ -70,11 +70,19 @@ private:
         return all;
     }
 
+    /// False once the sequence has been stopped. It stops now if its screen has gone and the player has logged out.
+    static bool goesOn(const std::shared_ptr<Sequence>& sequence) {
+        if (!running().contains(sequence)) return false;
+        if (sequence->_handler || LoginInformation::getInstance().loggedIn()) return true;
+        sequence->stop();
+        return false;
+    }
+
     /// A callback that runs this step, unless the sequence has been stopped by then.
     std::function<void()> step(void (Sequence::*next)()) {
         return [weak = weak_from_this(), next] {
             const auto self = weak.lock();
-            if (running().contains(self)) ((*self).*next)();
+            if (goesOn(self)) ((*self).*next)();
         };
     }
 
@@ -100,7 +108,7 @@ private:
         if (login.hasConsumedInventoryItems()) setStatus("Using consumable items...");
         login.processConsumedItemList([weak = weak_from_this()](bool success, int code, const std::string& message) {
             const auto self = weak.lock();
-            if (!running().contains(self)) return;
+            if (!goesOn(self)) return;
             if (success || code == LoginInformation::USED_ITEMS_REJECTED) {
                 self->loadPetArt();
             } else {

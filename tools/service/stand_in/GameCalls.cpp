@@ -181,15 +181,19 @@ void startMinigame(Call& call) {
 
 void getPetTrainingRewards(Call& call) {
     const Result result = readResult(call, "mapId");
-    const Character& character = call.character();
+    // While prizes are off, a player without a character saves the score with this call, too.
+    const bool hasIds = !call.text("charId").empty() || !call.text("petId").empty();
+    const Character* const character = hasIds ? &call.character() : nullptr;
     const bool isQuitNotice = call.text("playResult") == "RESET";
     if (isQuitNotice && (result.score != -1 || call.text("isComplete") != "0"))
         complain("a quit notice has the score -1 and is not complete");
     if (!isQuitNotice) payTraining(call, result);
     call.account().game = {};
 
-    addSnackRecords(call, character);
-    call.add(characterRecord(call, character));
+    if (character) {
+        addSnackRecords(call, *character);
+        call.add(characterRecord(call, *character));
+    }
     call.add(balanceRecord(call.account()));
 }
 

@@ -79,12 +79,14 @@ private:
     }
 
     void move(const MonkeyErrand& errand, double pace) {
-        // A zoom may push all buttons out of sight. A person would undo it.
+        // When nothing happens, a person undoes the zoom, which may hide all buttons, and tries other buttons.
         const bool isLost = secondsWithoutLife() > TRAPPED_SECONDS / 4;
         if (_hands.chance(isLost ? 0.5 : ZOOM_OUT_CHANCE)) _hands.zoomOut();
 
         if (_hands.chance(FIDGET_CHANCE)) {
             _hands.fidget();
+        } else if (isLost) {
+            tapSomething({});
         } else if (!_hands.chance(errand.skill) || !_guide.actWithSkill(_hands)) {
             tapSomething(errand);
         }
