@@ -184,6 +184,10 @@ std::vector<MonkeyErrand> GameGuide::errands() const {
     };
 }
 
+std::vector<std::string> GameGuide::silentTargets() const {
+    return {"gauge", "instantBomb", "grubShield", "instantUpgrade"};
+}
+
 std::string_view GameGuide::homeScreen() const {
     return TITLE_STATE;
 }

@@ -10,6 +10,7 @@ public:
 
     WalkthroughCommands commands() override { return _service.commands(); }
     std::vector<MonkeyErrand> errands() const override;
+    std::vector<std::string> silentTargets() const override;
     std::string_view homeScreen() const override;
     MonkeyErrand wayHome() const override;
 

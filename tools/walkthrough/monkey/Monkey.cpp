@@ -119,8 +119,7 @@ private:
         const StageContents contents = _player.look();
         const std::string before =
             std::exchange(_scene, _player.screen() + contents.listNames() + contents.listTexts());
-        if (_scene != before && !contents.tappable(_player.device().pointers()).empty())
-            _lastSignOfLife = _hands.secondsAwake();
+        if (_scene != before && !_hands.targets().empty()) _lastSignOfLife = _hands.secondsAwake();
         if (secondsWithoutLife() > TRAPPED_SECONDS)
             throw std::runtime_error("trapped: the picture has taken no input for a minute");
     }
@@ -147,6 +146,7 @@ WalkthroughCommand monkeyCommand(MonkeyGuide& guide) {
     const auto play = [&guide](WalkthroughPlayer& player, const WalkthroughStep& step) {
         const std::string walkthroughName = std::filesystem::path(step.place).stem();
         MonkeyHands hands(player, guide.commands(), walkthroughName + "-lines.txt");
+        hands.setSilentTargets(guide.silentTargets());
         try {
             Monkey(hands, guide).play(step.numbers[0]);
         } catch (const std::exception& error) {

@@ -3,6 +3,7 @@
 #include "walkthrough/Command.hpp"
 #include "walkthrough/monkey/MonkeyHands.hpp"
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -26,6 +27,8 @@ public:
     /// The lines that the guide plays, besides those for the device and the pointer.
     virtual WalkthroughCommands commands() { return {}; }
     virtual std::vector<MonkeyErrand> errands() const { return {MonkeyErrand {}}; }
+    /// The names of objects that do not listen for taps themselves, because something else hands them theirs.
+    virtual std::vector<std::string> silentTargets() const { return {}; }
     /// The screen that must be within reach from everywhere.
     virtual std::string_view homeScreen() const = 0;
     /// The errand that leads to the home screen. The player is trapped when its seconds do not suffice.

@@ -41,9 +41,15 @@ MonkeyHands::MonkeyHands(WalkthroughPlayer& player, WalkthroughCommands moreComm
 }
 
 std::vector<MonkeyHands::Target> MonkeyHands::targets() const {
+    const StageContents contents = _player.look();
+    const Pointers& pointers = _player.device().pointers();
     std::vector<Target> found;
-    for (const StageContents::Item& item : _player.look().tappable(_player.device().pointers()))
+    for (const StageContents::Item& item : contents.tappable(pointers))
         found.push_back({item.words, _player.toLayout(item.middle())});
+    for (const std::string& name : _silentTargets) {
+        const StageContents::Target target = contents.findTarget(name, pointers);
+        if (target.obstacle.empty()) found.push_back({name, _player.toLayout(target.middle)});
+    }
     return found;
 }
 

@@ -10,6 +10,7 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 /// All that the random player does, it does by lines of a walkthrough. They are written to a file before they are
@@ -29,6 +30,8 @@ public:
 
     WalkthroughPlayer& player() const { return _player; }
     std::vector<Target> targets() const;
+    /// From now on the objects with these names are targets too, although they do not listen for taps.
+    void setSilentTargets(std::vector<std::string> names) { _silentTargets = std::move(names); }
 
     void play(const std::string& line, std::string_view remark = {});
     void wait(double seconds);
@@ -72,6 +75,7 @@ private:
 
     WalkthroughPlayer& _player;
     WalkthroughCommands _commands;
+    std::vector<std::string> _silentTargets;
     Random _random;
     std::filesystem::path _recordFile;
     std::ofstream _record;
