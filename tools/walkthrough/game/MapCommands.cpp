@@ -14,11 +14,15 @@
 #include <algorithm>
 #include <filesystem>
 #include <initializer_list>
+#include <iostream>
 #include <stdexcept>
 
 namespace {
 
 constexpr double LONGEST_MAP_SECONDS = 1800;
+constexpr double WORLD_SLIDE_SECONDS = 1.5;
+/// The plans are short, so a few of them lose one game in twenty.
+constexpr int MAX_TRIES = 3;
 
 std::string phaseScreen(std::string_view phase) {
     return std::string(GAME_STATE) + "/" + std::string(phase);
@@ -112,6 +116,58 @@ private:
     PlanPlayer _steps;
 };
 
+bool shows(WalkthroughPlayer& player, std::string_view name) {
+    return !player.look().named(name).empty();
+}
+
+void turnToWorld(WalkthroughPlayer& player, const World& world) {
+    for (std::size_t turns = 0; turns < MapLibrary::getInstance().worlds().size(); ++turns) {
+        player.aimAt("mapSelection_play");
+        player.passSeconds(WORLD_SLIDE_SECONDS);
+        if (player.look().hasText(world.worldName, "worldName")) return;
+        tapNamed(player, "nextWorld");
+    }
+    throw std::runtime_error("the map selection never shows " + world.worldName);
+}
+
+/// Plays the open map, and replays it when the luck was against the plan. Returns the number of tries.
+int playUntilWon(WalkthroughPlayer& player, const std::string& mapId) {
+    for (int tries = 1; tries <= MAX_TRIES; ++tries) {
+        playPlanByTaps(player, mapId);
+        if (shows(player, "won")) return tries;
+        tapNamed(player, "gameEnd_replay");
+        tapNamed(player, "yesReset");
+    }
+    throw std::runtime_error(mapId + " was lost " + std::to_string(MAX_TRIES) + " times");
+}
+
+/// The scroll with unlocked maps takes further taps on the same button.
+void leaveEndPhase(WalkthroughPlayer& player) {
+    player.waitUntil(WalkthroughPlayer::TAP_WAIT_SECONDS, [&]() -> std::string {
+        if (!isInPhase(player, GAME_STATE_GAME_END)) return "";
+        const StageContents::Target next = player.look().findTarget("gameEnd_next", player.device().pointers());
+        if (next.obstacle.empty()) player.tap(next.middle);
+        return "the end phase cannot be left";
+    });
+}
+
+/// Begins and ends on the map selection.
+void playAllMaps(WalkthroughPlayer& player, const WalkthroughStep&) {
+    player.aimAt("mapSelection_play"); // The library is empty until the game has started.
+    for (const World& world : MapLibrary::getInstance().worlds()) {
+        for (std::size_t place = 0; place < world.maps.size(); ++place) {
+            turnToWorld(player, world);
+            tapNamed(player, "map" + std::to_string(place + 1));
+            tapNamed(player, "mapSelection_play");
+            const std::string mapId = world.maps[place]->debugName();
+            const int tries = playUntilWon(player, mapId);
+            std::clog << mapId << " won at try " << tries << ", food left: " << currentGame().battle().food() << '\n';
+            leaveEndPhase(player);
+            tapNamed(player, "reward_playAgain");
+        }
+    }
+}
+
 } // namespace
 
 std::string currentGameScreen() {
@@ -162,5 +218,5 @@ WalkthroughCommands mapCommands() {
     const auto play = [](WalkthroughPlayer& player, const WalkthroughStep& step) {
         playPlanByTaps(player, step.words[0]);
     };
-    return {{"open map W", open}, {"skip tutorial", skip}, {"play W", play}};
+    return {{"open map W", open}, {"skip tutorial", skip}, {"play W", play}, {"play all maps", playAllMaps}};
 }
