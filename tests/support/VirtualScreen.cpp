@@ -8,14 +8,15 @@
 #include <stdexcept>
 #include <string>
 
-VirtualScreen::VirtualScreen() {
+VirtualScreen::VirtualScreen(int width, int height) {
+    const std::string size = std::to_string(width) + "x" + std::to_string(height) + "x24";
     int number[2]; // The server chooses a free one and writes it here.
     if (pipe(number) != 0) throw std::runtime_error("no pipe");
     _server = fork();
     if (_server == 0) {
         const std::string target = std::to_string(number[1]);
         execlp(
-            "Xvfb", "Xvfb", "-displayfd", target.c_str(), "-screen", "0", "1280x960x24", "-nolisten", "tcp", nullptr);
+            "Xvfb", "Xvfb", "-displayfd", target.c_str(), "-screen", "0", size.c_str(), "-nolisten", "tcp", nullptr);
         _exit(1);
     }
     close(number[1]);

@@ -5,7 +5,7 @@
 /// An X11 display that nobody sees, for programs that insist on one. DISPLAY names it.
 class VirtualScreen {
 public:
-    VirtualScreen();
+    explicit VirtualScreen(int width = 1280, int height = 960);
     ~VirtualScreen();
     VirtualScreen(const VirtualScreen&) = delete;
     VirtualScreen& operator=(const VirtualScreen&) = delete;

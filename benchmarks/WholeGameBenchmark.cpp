@@ -1,0 +1,136 @@
+#include "Figure.hpp"
+
+#include "platform/painting/StagePainter.hpp"
+#include "support/VirtualScreen.hpp"
+#include "walkthrough/Player.hpp"
+
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <iostream>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <utility>
+#include <vector>
+
+// What the whole game takes from the machine in a window of 1600 by 1200: memory after long play, and time at rest.
+// The files in walkthroughs/ say what is played.
+namespace {
+
+constexpr int WIDTH = 1600;
+constexpr int HEIGHT = 1200;
+constexpr double MEMORY_BUDGET = 200; // Megabytes.
+constexpr double GROWTH_BUDGET = 2;   // Percent.
+constexpr double REST_BUDGET = 5;     // Percent of one core.
+constexpr double REST_SECONDS = 10;
+/// Painting every frame of 56 maps would take half an hour.
+constexpr int FRAMES_PER_PAINTING = 60;
+
+using Probe = std::function<double(WalkthroughPlayer&)>;
+
+/// The game of the walkthroughs, with the further line `measure`, which notes what the probe returns.
+class ProbedGame : public WalkthroughApplication {
+public:
+    explicit ProbedGame(Probe probe) : _probe(std::move(probe)) {}
+
+    WalkthroughCommands commands() override {
+        const auto measure = [this](WalkthroughPlayer& player, const WalkthroughStep&) {
+            figures.push_back(_probe(player));
+        };
+        WalkthroughCommands all = _game->commands();
+        all.push_back({"measure", measure});
+        return all;
+    }
+    void prepare(Device::Options& options) override {
+        if (!options.window) _painter.emplace();
+        _game->prepare(options);
+    }
+    void start(Device& device) override { _game->start(device); }
+    std::string currentScreen() const override { return _game->currentScreen(); }
+    void check() override {
+        _game->check();
+        if (_painter && ++_frames % FRAMES_PER_PAINTING == 0) _painter->paint(Device::current().stage());
+    }
+
+    std::vector<double> figures;
+
+private:
+    const std::unique_ptr<WalkthroughApplication> _game = makeWalkthroughApplication();
+    Probe _probe;
+    /// It takes the place of the window's painter when there is no window.
+    std::optional<StagePainter> _painter;
+    int _frames = 0;
+};
+
+std::vector<double> play(const char* file, Device::Options options, Probe probe) {
+    options.width = WIDTH;
+    options.height = HEIGHT;
+    ProbedGame game(std::move(probe));
+    playWalkthrough(std::filesystem::path(WALKTHROUGHS_FOLDER) / file, game, ".", options);
+    return game.figures;
+}
+
+/// All pages of this process that are in memory, those of shared libraries included.
+double residentMegabytes(WalkthroughPlayer&) {
+    double allPages = 0;
+    double residentPages = 0;
+    std::ifstream("/proc/self/statm") >> allPages >> residentPages;
+    return residentPages * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+/// The processor time of all threads while nobody touches the game, in percent of one core.
+double loadAtRest(WalkthroughPlayer& player) {
+    const std::clock_t start = std::clock();
+    player.passSeconds(REST_SECONDS);
+    return 100. * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / REST_SECONDS;
+}
+
+void measureMemory() {
+    const std::vector<double> rounds = play("memory.txt", Device::quiet(), residentMegabytes);
+    printFigure("memory", rounds.at(0), MEMORY_BUDGET, 1, "MB");
+    printFigure("memory-growth", 100 * (rounds.at(1) / rounds.at(0) - 1), GROWTH_BUDGET, 1, "%");
+}
+
+void measureRest() {
+    const VirtualScreen screen(WIDTH, HEIGHT);
+    if (!screen.isRunning()) throw std::runtime_error("rest: there is no Xvfb to show it on");
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Device::Options options = Device::quiet();
+    options.window = options.sound = true;
+    options.clock = std::make_shared<RealClock>();
+
+    const std::vector<double> loads = play("rest.txt", options, loadAtRest);
+    printFigure("rest-title", loads.at(0), REST_BUDGET, 1, "%");
+    printFigure("rest-paused", loads.at(1), REST_BUDGET, 1, "%");
+}
+
+/// The game's single instances live as long as the process, so each measurement gets a process of its own.
+void runApart(void (*measurement)()) {
+    if (fork() != 0) {
+        wait(nullptr);
+        return;
+    }
+    try {
+        measurement();
+    } catch (const std::exception& error) {
+        std::printf("%s\n", error.what());
+    }
+    std::exit(EXIT_SUCCESS);
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    // The game's log of its calls would bury the figures.
+    std::cerr.rdbuf(nullptr);
+    std::clog.rdbuf(nullptr);
+    if (isWanted(argc, argv, "memory")) runApart(measureMemory);
+    if (isWanted(argc, argv, "rest")) runApart(measureRest);
+}
