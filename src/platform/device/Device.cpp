@@ -8,6 +8,7 @@
 #include <chrono>
 #include <cmath>
 #include <thread>
+#include <vector>
 
 namespace {
 
@@ -118,9 +119,12 @@ void Device::Parts::saveRecords() {
 
 void Device::Parts::showStage() {
     if (!window || inBackground || stage->pixelWidth() == 0 || stage->pixelHeight() == 0) return;
-    unseenPicture |= painter.paint(*stage);
-    if (!unseenPicture && !window->needsPicture()) return;
-    window->show(painter.pixels(), painter.pixelWidth(), painter.pixelHeight());
+    const bool hasPainted = painter.paint(*stage);
+    const bool showsAll = unseenPicture || window->needsPicture();
+    if (!hasPainted && !showsAll) return;
+    const Rect all {0, 0, 1. * painter.pixelWidth(), 1. * painter.pixelHeight()};
+    const std::vector<Rect> changes = showsAll ? std::vector {all} : painter.paintedAreas();
+    window->show(painter.pixels(), painter.pixelWidth(), painter.pixelHeight(), changes);
     unseenPicture = false;
 }
 

@@ -8,8 +8,10 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <stdexcept>
 #include <thread>
+#include <vector>
 
 namespace {
 
@@ -57,6 +59,12 @@ SDL_Point suitableSize() {
     return {toInt(WIDTH * scale), toInt(HEIGHT * scale)};
 }
 
+SDL_Rect pixelsAround(const Rect& area) {
+    const int left = toInt(std::floor(area.x));
+    const int top = toInt(std::floor(area.y));
+    return {left, top, toInt(std::ceil(area.right())) - left, toInt(std::ceil(area.bottom())) - top};
+}
+
 } // namespace
 
 double magnification(int windowWidth, int windowHeight) {
@@ -98,7 +106,8 @@ struct Window::System {
         device.resizeWindow(width, height);
     }
     void takeLife(const SDL_Event& event);
-    void showCopied(SDL_Surface* picture);
+    /// Returns false when the window has no surface.
+    bool showCopied(SDL_Surface* picture, std::span<const Rect> changes);
     void showMagnified(SDL_Surface* picture);
     void takeInput(const SDL_Event& event, const SDL_Event* next);
 
@@ -167,7 +176,10 @@ void Window::System::takeLife(const SDL_Event& event) {
     case SDL_WINDOWEVENT_SHOWN:
         device.setInBackground(SDL_GetWindowFlags(window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
         break;
-    case SDL_WINDOWEVENT_SIZE_CHANGED: takeSize(); break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        takeSize();
+        needsPicture = true; // The window has a new surface, even if the stage keeps its size.
+        break;
     case SDL_WINDOWEVENT_EXPOSED: needsPicture = true; break;
     }
 }
@@ -195,23 +207,39 @@ void Window::System::takeInput(const SDL_Event& event, const SDL_Event* next) {
     }
 }
 
-void Window::show(const std::uint32_t* pixels, int width, int height) {
+void Window::show(const std::uint32_t* pixels, int width, int height, std::span<const Rect> changes) {
+    _system->needsPicture = true; // If this one fails, the next frame shows all.
     const int rowBytes = width * static_cast<int>(sizeof *pixels);
     const std::unique_ptr<SDL_Surface, Release<SDL_FreeSurface>> picture(SDL_CreateRGBSurfaceWithFormatFrom(
         const_cast<std::uint32_t*>(pixels), width, height, 32, rowBytes, SDL_PIXELFORMAT_RGB888));
-    if (!picture) return; // The next frame tries again.
-    _system->renderer ? _system->showMagnified(picture.get()) : _system->showCopied(picture.get());
+    if (!picture) return;
+    if (_system->renderer) {
+        _system->showMagnified(picture.get());
+    } else if (!_system->showCopied(picture.get(), changes)) {
+        return;
+    }
     _system->needsPicture = false;
 }
 
-void Window::System::showCopied(SDL_Surface* picture) {
+bool Window::System::showCopied(SDL_Surface* picture, std::span<const Rect> changes) {
     SDL_Surface* target = SDL_GetWindowSurface(window.get()); // Another one after each change of the window's size.
-    if (!target) return;
-    if (target->w == picture->w && target->h == picture->h)
-        SDL_BlitSurface(picture, nullptr, target, nullptr);
-    else
+    if (!target) return false;
+    if (target->w != picture->w || target->h != picture->h) {
         SDL_BlitScaled(picture, nullptr, target, nullptr);
-    SDL_UpdateWindowSurface(window.get());
+        SDL_UpdateWindowSurface(window.get());
+        return true;
+    }
+
+    // Copying the whole picture would cost more than all the rest of a quiet frame.
+    std::vector<SDL_Rect> copied;
+    for (const Rect& change : changes) {
+        const SDL_Rect area = pixelsAround(change);
+        SDL_Rect place = area;
+        SDL_BlitSurface(picture, &area, target, &place);
+        copied.push_back(place);
+    }
+    SDL_UpdateWindowSurfaceRects(window.get(), copied.data(), static_cast<int>(copied.size()));
+    return true;
 }
 
 void Window::System::showMagnified(SDL_Surface* picture) {

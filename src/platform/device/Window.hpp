@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <memory>
 #include <optional>
+#include <span>
 
 /// How many pixels of the window show one of the stage: 1, or more where a layout unit would have more than 2.5.
 double magnification(int windowWidth, int windowHeight);
@@ -19,7 +20,8 @@ public:
 
     void takeEvents(); // Hands on what has happened: first the program's life, then the input.
     /// Shows a picture of the stage, enlarged when the window has more pixels.
-    void show(const std::uint32_t* pixels, int width, int height);
+    /// Outside the changed areas, the picture must be the same as the last one.
+    void show(const std::uint32_t* pixels, int width, int height, std::span<const Rect> changes);
     bool needsPicture() const;                      // The system has lost the last one.
     void sleep(int milliseconds, Network* network); // Until something happens; a network may be watched as well.
 

@@ -122,3 +122,10 @@ Picture StagePainter::picture() const {
         for (int x = 0; x < _state->width; ++x) copy->pixels().row(y)[x] = 0xFF000000 | *from++;
     return copy;
 }
+
+std::vector<Rect> StagePainter::paintedAreas() const {
+    std::vector<Rect> areas;
+    areas.reserve(_state->toPaint.size());
+    for (const State::Band* band : _state->toPaint) areas.push_back(band->changed);
+    return areas;
+}

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <vector>
 
 class Stage;
 
@@ -22,6 +23,8 @@ public:
     int pixelWidth() const;
     int pixelHeight() const;
     Picture picture() const; // A copy.
+    /// Returns the areas, in pixels, that have changed. Ask right after a paint() that returned true.
+    std::vector<Rect> paintedAreas() const;
 
 private:
     struct State;

@@ -1,4 +1,5 @@
 #include "platform/device/Device.hpp"
+#include "platform/display/Shape.hpp"
 
 #include "platform/text/TextInput.hpp"
 
@@ -52,6 +53,33 @@ TEST(Window, HandsOnTheMouseAndTheFingersInStageUnits) {
     happens(finger, SDL_FINGERUP);
     device.turn();
     EXPECT_EQ(presses, (std::vector<Point> {{1120, 240}, {-80, 240}}));
+}
+
+TEST(Window, ShowsEveryChangeThoughItCopiesOnlyParts) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device::Options options = windowed();
+    options.width = 800;
+    options.height = 600;
+    Device device(options);
+    Shape& square = device.stage().add<Shape>();
+    square.addRectangle({0, 0, 90.3, 90.3}, Paint::flat(0xFF8040));
+
+    for (int step = 0; step < 6; ++step) {
+        square.setPosition(step * 70.7, step * 50.4);
+        // A screenshot paints the change before the window has seen it.
+        if (step == 3) device.screenshot();
+        device.run(100);
+
+        const SDL_Surface* surface = SDL_GetWindowSurface(SDL_GetWindowFromID(1));
+        ASSERT_TRUE(surface);
+        const auto* shown = static_cast<const std::uint32_t*>(surface->pixels);
+        const Picture expected = device.screenshot();
+        int wrongPixels = 0;
+        for (int y = 0; y < surface->h; ++y)
+            for (int x = 0; x < surface->w; ++x)
+                if (((shown[y * surface->w + x] ^ expected->pixel(x, y)) & 0xFFFFFF) != 0) ++wrongPixels;
+        EXPECT_EQ(wrongPixels, 0) << "step " << step;
+    }
 }
 
 TEST(Window, OpensNoLargerThanTheScreen) {
