@@ -15,8 +15,7 @@ VirtualScreen::VirtualScreen(int width, int height) {
     _server = fork();
     if (_server == 0) {
         const std::string target = std::to_string(number[1]);
-        execlp(
-            "Xvfb", "Xvfb", "-displayfd", target.c_str(), "-screen", "0", size.c_str(), "-nolisten", "tcp", nullptr);
+        execlp("Xvfb", "Xvfb", "-displayfd", target.c_str(), "-screen", "0", size.c_str(), "-nolisten", "tcp", nullptr);
         _exit(1);
     }
     close(number[1]);

@@ -1,4 +1,5 @@
 #include "base/ErrorTrap.hpp"
+#include "base/Memory.hpp"
 #include "base/TemporaryFolder.hpp"
 #include "platform/device/DeviceParts.hpp"
 #include "platform/device/Timer.hpp"
@@ -43,6 +44,7 @@ Device::Options Device::quiet() {
 }
 
 Device::Device(Options options) : _parts(std::make_unique<Parts>(std::move(options))) {
+    letHeapsShrink();
     ErrorTrap::setOpen(_parts->options.strict);
     const Options& chosen = _parts->options;
     resizeWindow(chosen.width, chosen.height);

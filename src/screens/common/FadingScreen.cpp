@@ -1,5 +1,6 @@
 #include "screens/common/FadingScreen.hpp"
 
+#include "base/Memory.hpp"
 #include "base/PlayArea.hpp"
 #include "drawing/IRedrawable.hpp"
 #include "framework/GameStateEvent.hpp"
@@ -11,6 +12,15 @@
 
 #include <stdexcept>
 #include <utility>
+
+namespace {
+
+/// By now the screen in front has taken what it needs of the freed memory. A sub-screen may open in the middle of play.
+void returnMemoryOfLastScreen(const FadingScreen& screen) {
+    if (GameStateManager::getInstance().currentState() == &screen) returnFreedMemory();
+}
+
+} // namespace
 
 FadingScreen::FadingScreen(std::string_view name, ScreenTraits traits) : _traits(traits) {
     _stateName = name;
@@ -42,6 +52,7 @@ void FadingScreen::open() {
     _fader = Fader(GAME_MODE_FADE_TARGET);
     _cover->removeFromParent();
     setStage(Stage::Open);
+    returnMemoryOfLastScreen(*this);
     opened();
 }
 
@@ -63,6 +74,7 @@ void FadingScreen::pause(bool pause, std::string_view init) {
     if (_view) _view->buttons.setEnabled(takesInput());
     if (pause || !isShown() || isLeaving()) return;
     watchSession();
+    returnMemoryOfLastScreen(*this);
     resumed(init);
 }
 
