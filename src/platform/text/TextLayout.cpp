@@ -11,8 +11,9 @@
 
 #ifdef __SANITIZE_ADDRESS__
 /// Fontconfig keeps what it has as distances, not as pointers, which looks like a leak.
+/// D-Bus, which SDL opens with a real window, keeps a block until the process ends.
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libfontconfig";
+    return "leak:libfontconfig\nleak:libdbus-1";
 }
 extern "C" const char* __lsan_default_options() {
     return "print_suppressions=0";
