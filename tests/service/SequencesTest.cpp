@@ -253,6 +253,17 @@ TEST_F(Login, ThatHasLostItsScreenEndsWithALogout) {
     EXPECT_EQ(network->callNames(), (Names {"loginMinigame", "mapsCompleted", "logoutMinigame"}));
 }
 
+TEST_F(Login, OfAnotherUserInheritsNoCharacterAndNoPet) {
+    handler->login("ann", "pw");
+    for (const std::string& text : {LOGIN_ANSWER, answerWith(0), answerWith(0)}) answer(text);
+    ASSERT_TRUE(SelectedPetInformation::getInstance().hasPet());
+
+    handler->login("bob", "pw");
+    answer(answerWith(0, "<SessionId>session-2</SessionId><CSID>csid-2</CSID><SessionToken>bob|t</SessionToken>"));
+    EXPECT_FALSE(SelectedCharacterInformation::getInstance().hasSelectedCharacter());
+    EXPECT_FALSE(SelectedPetInformation::getInstance().hasPet());
+}
+
 TEST_F(OverHttp, StartUpLoginAndAMapLeaveNoSecretInTheLogOrOnTheDevice) {
     testing::internal::CaptureStderr();
     start({.serviceAddress = service.address});

@@ -29,6 +29,13 @@ void takeSession(const XmlNode& answer) {
     login.playForCodesGameId = Parser::getCurrentGameId(answer);
 }
 
+/// A login may follow another without a logout, as when the first was answered after its screen had been closed.
+void forgetOtherUser(const std::string& earlierUser) {
+    if (earlierUser.empty() || earlierUser == LoginInformation::getInstance().userName()) return;
+    SelectedCharacterInformation::getInstance().clear();
+    SelectedPetInformation::getInstance().clear();
+}
+
 void takeCharacters(const XmlNode& answer) {
     auto characters = Parser::getCharacterData(answer);
     if (characters.empty()) return;
@@ -78,7 +85,9 @@ bool LoginReceiver::isUsable(const XmlNode& answer) const {
 
 void LoginReceiver::apply(const XmlNode& answer) {
     MapScoreInformation::getInstance().addPetMapScoreData(NO_PETS_SCORE_ID, Parser::getMapScores(answer));
+    const std::string earlierUser = LoginInformation::getInstance().loggedOutUserName;
     takeSession(answer);
+    forgetOtherUser(earlierUser);
     takeCharacters(answer);
     takePets(answer);
 }
