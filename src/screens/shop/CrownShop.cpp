@@ -36,6 +36,9 @@ constexpr Point CLOSE_MIDDLE {601, 59};
 constexpr double CLOSE_SIZE = 0.75;
 constexpr double CLOSE_MARGIN = 8;
 
+/// A panel's buy button appears where the cards are, so the second half of a double tap must not reach it.
+constexpr double PANEL_TAP_PAUSE = 12; // Frames.
+
 constexpr int PRICE_CHANGED_CODES[] {7202, 6202, 4201};
 constexpr int ALREADY_PURCHASED_CODE = 6206;
 
@@ -56,14 +59,18 @@ struct CrownShop::View : ScreenView {
 
     View(CrownShop& screen, std::string_view category);
 
+    /// Makes the hidden form, unless it exists.
+    void prepareForm();
     void setCaption(std::string_view caption);
     void setMode(Mode newMode);
     void openPanel(const CrownShopItemData& item, bool alreadyPurchased);
+    void updatePanel(double offset);
     void turnPage(StorePages::Turn direction);
 
     CrownShop& shop;
     const std::string firstCategory;
     Mode mode = Mode::Fetching;
+    bool isFirstFrame = true;
     ServiceCall call {[this](int code, std::string_view message) { shop.leaveWithError(code, message); }};
 
     Veil& backdrop = add<Veil>(1);
@@ -73,13 +80,15 @@ struct CrownShop::View : ScreenView {
     LoadingDisplay& loading = content.add<LoadingDisplay>();
     IButton& closeButton =
         content.add<VectorCopyButton>(*BrackleLibraryProxy::getInstance().buttonStoreCancel(), CLOSE_SIZE);
-    /// Null until the catalogue has arrived.
+    /// Null until it has been prepared.
     ShopForm* form = nullptr;
     /// Each panel is null until it is first needed.
     ItemDetailDisplay* itemPanel = nullptr;
     ConsumableDetailDisplay* consumablePanel = nullptr;
     /// The panel that was opened last.
     IDetailDisplay* panel = nullptr;
+    /// For so many more frames the panel takes no taps.
+    double tapPause = 0;
 };
 
 CrownShop::View::View(CrownShop& screen, std::string_view category) : shop(screen), firstCategory(category) {
@@ -95,6 +104,14 @@ CrownShop::View::View(CrownShop& screen, std::string_view category) : shop(scree
     });
 }
 
+void CrownShop::View::prepareForm() {
+    if (form) return;
+    const auto made = std::make_shared<ShopForm>(buttons, shop, [this] { shop.close(); });
+    made->setVisible(false);
+    content.addChildAt(made, 0);
+    form = made.get();
+}
+
 void CrownShop::View::setCaption(std::string_view caption) {
     loading.setText(caption);
     center(loading);
@@ -107,6 +124,8 @@ void CrownShop::View::setMode(Mode newMode) {
     if (panel && mode != Mode::Detail) panel->remove();
     loading.setVisible(!showsForm);
     closeButton.setVisible(mode != Mode::Purchasing);
+    tapPause = mode == Mode::Detail ? PANEL_TAP_PAUSE : 0;
+    content.setPointerMode(tapPause > 0 ? PointerMode::None : PointerMode::Normal);
 }
 
 void CrownShop::View::openPanel(const CrownShopItemData& item, bool alreadyPurchased) {
@@ -119,6 +138,12 @@ void CrownShop::View::openPanel(const CrownShopItemData& item, bool alreadyPurch
     }
     panel->display(item, alreadyPurchased);
     setMode(Mode::Detail);
+}
+
+void CrownShop::View::updatePanel(double offset) {
+    panel->update(offset);
+    tapPause -= offset;
+    if (tapPause <= 0) content.setPointerMode(PointerMode::Normal);
 }
 
 void CrownShop::View::turnPage(StorePages::Turn direction) {
@@ -153,6 +178,8 @@ void CrownShop::build(std::string_view category) {
 }
 
 bool CrownShop::stepWayIn(double offset) {
+    // The first frame builds the view, and a later one reads the catalogue. The form's art is drawn in between.
+    if (!std::exchange(view().isFirstFrame, false)) view().prepareForm();
     return view().stall.grow(offset);
 }
 
@@ -169,7 +196,7 @@ void CrownShop::step(double offset) {
         return;
     }
     shown.form->update(offset);
-    if (shown.mode == View::Mode::Detail) shown.panel->update(offset);
+    if (shown.mode == View::Mode::Detail) shown.updatePanel(offset);
 }
 
 void CrownShop::leaving() {
@@ -202,11 +229,8 @@ void CrownShop::fetchCatalogue() {
         catalogue.orderProductsBySalesTypeOrder(CROWN_SHOP_ID);
         catalogue.verifyExpectedCategories(CrownShopManager::expectedCategories(), CROWN_SHOP_ID);
 
-        View& shown = view();
-        const auto form = std::make_shared<ShopForm>(shown.buttons, *this, [this] { close(); });
-        form->setVisible(false);
-        shown.content.addChildAt(form, 0);
-        shown.form = form.get();
+        view().prepareForm();
+        view().form->addTabs();
         fetchCrowns();
     };
     view().setCaption("Getting Store Inventory");

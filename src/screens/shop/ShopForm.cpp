@@ -27,7 +27,6 @@ ShopForm::ShopForm(ButtonGroup& buttons, IPageableStore& store, std::function<vo
     _categoryHeader.setPosition(CATEGORY_HEADER_PLACE.x, CATEGORY_HEADER_PLACE.y);
     _balance.setPosition(BALANCE_TOP_RIGHT.x - _balance.width(), BALANCE_TOP_RIGHT.y);
     addRule(*this, DIVIDER_PLACE, DIVIDER_WIDTH);
-    addTabs();
 }
 
 void ShopForm::addTabs() {

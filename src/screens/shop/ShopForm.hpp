@@ -16,6 +16,8 @@ public:
     const std::string& category() const { return _category; }
     StorePages& pages() { return _pages; }
 
+    /// Call this once, when the catalogue has been loaded.
+    void addTabs();
     /// Shows the first page of the category, even of one that has no tab.
     void showCategory(std::string_view category);
     /// Shows the account's crowns as they are now.
@@ -23,8 +25,6 @@ public:
     void update(double offset);
 
 private:
-    void addTabs();
-
     std::string _category;
     std::vector<CategoryTab*> _tabs;
     Container& _categoryHeader = add<Container>();

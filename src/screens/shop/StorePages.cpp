@@ -50,20 +50,30 @@ void StorePages::refresh() {
     const int pageCount = pageCountFor(_items.size());
     _current.setItems(itemsOnPage(_items, _page));
     _arrows.setSelectedSection(_page, pageCount);
-    if (pageCount == 1) return;
-    _next.setItems(itemsOnPage(_items, _page + 1));
-    _previous.setItems(itemsOnPage(_items, _page - 1));
+    _staleRows.clear();
+    if (pageCount > 1) _staleRows = {Turn::Forward, Turn::Back};
+}
+
+void StorePages::fillIfStale(Turn side) {
+    if (std::erase(_staleRows, side) == 0) return;
+    StoreItemGroup& row = side == Turn::Forward ? _next : _previous;
+    row.setItems(itemsOnPage(_items, _page + static_cast<int>(side)));
 }
 
 void StorePages::turn(Turn direction) {
     if (isSliding() || pageCountFor(_items.size()) == 1) return;
     deselectItem();
+    fillIfStale(direction);
     setSlideDirection(static_cast<int>(direction));
 }
 
 void StorePages::update(double offset) {
     _current.update(offset);
-    if (isSliding()) slide(offset);
+    if (isSliding()) {
+        slide(offset);
+    } else if (!_staleRows.empty()) {
+        fillIfStale(_staleRows.front());
+    }
 }
 
 void StorePages::slide(double offset) {

@@ -32,6 +32,7 @@ public:
     void update(double offset);
 
 private:
+    void fillIfStale(Turn side);
     void slide(double offset);
     void setSlideDirection(int direction);
 
@@ -43,6 +44,8 @@ private:
     StoreNavigationControls& _arrows;
     std::vector<CrownShopItemData> _items;
     int _page = 0;
+    /// The side rows that still hold an earlier page. One is filled in each update, so that no frame fills all three.
+    std::vector<Turn> _staleRows;
     /// The value of the Turn that is under way, or 0.
     int _direction = 0;
 };

@@ -49,9 +49,9 @@ std::string confirmationText(std::string_view goods, double crowns) {
 }
 
 std::string confirmationText(const CrownShopItemData& powerUp, int units) {
-    const std::string name = shortenedName(powerUp.name);
-    if (units == 1) return confirmationText("a " + name, powerUp.salePrice);
-    return confirmationText(toText(units) + " " + name + "s", wholeCrowns(powerUp.salePrice * units));
+    if (units == 1) return purchaseQuestion(powerUp.name, powerUp.salePrice);
+    const std::string goods = toText(units) + " " + shortenedName(powerUp.name) + "s";
+    return confirmationText(goods, wholeCrowns(powerUp.salePrice * units));
 }
 
 std::optional<CrownShopItemData> findPowerUp(

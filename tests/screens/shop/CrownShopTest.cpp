@@ -140,6 +140,23 @@ TEST_F(CrownShopTest, WithoutAQuestionADoubleTapBuysOnceAtTheShownPrice) {
     EXPECT_TRUE(service.standIn.takeComplaints().empty());
 }
 
+TEST_F(CrownShopTest, ADoubleTapOnACardOnlyOpensItsPanel) {
+    // A snack pack is bought without a question, and the panel's button appears where the third card is.
+    const Fields pack {{"Sku", std::string(PRODUCT_MEGA_SNACK_PACK)}};
+    openWith({pack, pack, pack, pack});
+    const std::ptrdiff_t requestsBefore = requestsFor("buyPetSnackPack");
+    for (const Point place : {Point {390, 390}, Point {100, 390}}) {
+        for (int tap = 0; tap < 2; ++tap) {
+            game.device.pointers().press(Pointers::MOUSE, place);
+            game.device.pointers().release(Pointers::MOUSE, place);
+            game.device.run(150);
+        }
+        game.settle();
+        ASSERT_EQ(requestsFor("buyPetSnackPack"), requestsBefore);
+        game.tap("closePanel");
+    }
+}
+
 TEST_F(CrownShopTest, TheEndOfTheSessionTakesTheOpenQuestionAway) {
     game.open(SHOP_STATE);
     game.tap("MW-WORLD-ZE");

@@ -27,7 +27,7 @@ TEST(QuickShopRules, EachShopExplainsItsOwnRefusalsOnly) {
 
 TEST(QuickShopRules, TheQuestionNamesTheAmountAndTheTotal) {
     const CrownShopItemData egg {.salePrice = 12.5, .name = "Egg"};
-    EXPECT_EQ(confirmationText(egg, 1), "Are you sure you would like to buy a Egg for 12.5 crowns?");
+    EXPECT_EQ(confirmationText(egg, 1), "Are you sure you would like to buy an Egg for 12.5 crowns?");
     EXPECT_EQ(confirmationText(egg, 3), "Are you sure you would like to buy 3 Eggs for 37 crowns?");
 }
 
