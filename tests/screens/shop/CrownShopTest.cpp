@@ -171,6 +171,31 @@ TEST_F(CrownShopTest, TheEndOfTheSessionTakesTheOpenQuestionAway) {
     EXPECT_EQ(requestsFor("buyCrownShopItem"), 0);
 }
 
+TEST_F(CrownShopTest, APurchaseStandsWhenItsArtCannotBeDownloaded) {
+    game.open(SHOP_STATE);
+    // The stand-in's items have no art to download, so this answer is written by hand.
+    service.files["/rest/external/minigame/MinigameClientService/buyCrownShopItem"] =
+        "<Answer><Status><Code>0</Code></Status><CSID>" + LoginInformation::getInstance().clientSessionId()
+        + "</CSID><Inventory><Crowns>9100</Crowns><Item><Sku>MW-WORLD-ZE</Sku><DisplayName>Lost Coast</DisplayName>"
+          "<Quantity>1</Quantity><AssetPath>/missing.svgz</AssetPath></Item></Inventory></Answer>";
+    for (const char* name : {"MW-WORLD-ZE", "buy", "yes"}) game.tap(name);
+    ASSERT_TRUE(game.runUntil([this] { return game.says("Lost Coast"); }));
+    game.settle();
+    game.tap("ok");
+
+    EXPECT_TRUE(game.says("9100", "balance"));
+    EXPECT_TRUE(game.has("MW-WORLD-ZE/greyBuy"));
+    expectThatItCloses();
+}
+
+TEST_F(CrownShopTest, APetOfAnUnknownSchoolHasAPanel) {
+    openWith({{{"Sku", "pet"}, {"SalesType", "PET"}, {"School", "Cheese"}, {"Pedigree", std::string(5000, '9')}}});
+    game.tap("pet");
+    EXPECT_TRUE(game.says("Cheese School", "petHeader"));
+    game.tap("closePanel");
+    expectThatItCloses();
+}
+
 TEST_F(CrownShopTest, BothWaysToMoreCrownsOpenThePageAndCloseTheShop) {
     service.standIn.order({"crowns", "899"});
     game.open(SHOP_STATE);
