@@ -58,7 +58,7 @@ LastPlayedMapTracker::LastPlayedMapTracker(std::string userName) : _userName(std
     const int map = parseInt(fields[1]);
     const int world = parseInt(fields[2]);
     if (exists(world, 0)) _world = world;
-    if (exists(world, map)) _map = map;
+    if (exists(_world, map)) _map = map;
 }
 
 void LastPlayedMapTracker::setLastPlayed(int world, int map) {

@@ -203,6 +203,8 @@ Items& LoginInformation::currentInventory() {
 
 void LoginInformation::updateInventory(Items items) {
     _inventory = std::move(items);
+    // The service still counts the items whose use it has not been sent.
+    for (std::size_t use = _sentCount; use < _usedItems.size(); ++use) takeOneUnit(_inventory, _usedItems[use].sku);
     _forcedInventory.reset();
     storeItems();
 }

@@ -35,7 +35,7 @@ TEST_F(LastPlayedMapTrackerTest, ReadsTheUsersOwnPlaceIfItExists) {
         std::pair<int, int> place;
     } cases[] {
         {"", {0, 0}},         {"ab|2|1,abc|3|3,", {1, 2}}, {"abc|3|3,", {0, 0}}, {"ab|1|1,ab|3|2,", {2, 3}},
-        {"ab|2|99,", {0, 0}}, {"ab|2|-1,", {0, 0}},        {"ab|4|1,", {1, 0}},  {"ab|2,", {0, 0}},
+        {"ab|2|99,", {0, 2}}, {"ab|2|-1,", {0, 2}},        {"ab|4|1,", {1, 0}},  {"ab|2,", {0, 0}},
     };
     for (const auto& one : cases) {
         store(one.text);

@@ -164,6 +164,17 @@ TEST_F(LoginInformationTest, NoUseIsChargedTwiceOrDroppedUnsent) {
     EXPECT_FALSE(login.hasConsumedInventoryItems());
 }
 
+TEST_F(LoginInformationTest, AnInventoryFromTheServiceDoesNotBringBackAnUnsentUse) {
+    login.setLogin(loginOf("ann"));
+    login.consumeInventoryItem("BOMB");
+    login.updateInventory({{.sku = "BOMB", .quantity = 3}});
+    EXPECT_EQ(login.getInventoryItemCount("BOMB"), 2);
+
+    upload();
+    login.updateInventory({{.sku = "BOMB", .quantity = 2}});
+    EXPECT_EQ(login.getInventoryItemCount("BOMB"), 2) << "the answer to the upload has counted the use";
+}
+
 TEST_F(LoginInformationTest, ForcedItemsNeverReachTheLoggedOutPlayerButTheirUseDoes) {
     login.setLogin(loginOf("ann"));
     login.forceInventory({{.sku = "BOMB", .quantity = 99}, {.sku = "TEST", .quantity = 1}});
