@@ -1,5 +1,6 @@
 #include "widgets/Questions.hpp"
 
+#include "framework/sound/SoundManager.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/SimpleCustomBitmapButton.hpp"
 #include "widgets/UiSounds.hpp"
@@ -17,6 +18,7 @@ void fillDialog(std::string_view text, const std::vector<DialogButton>& buttons,
     if (look.textSize > 0) dialog.setMessageFormat(TextStyle {.size = look.textSize}.format());
     for (const DialogButton& button : buttons) {
         const auto made = std::make_shared<SimpleCustomBitmapButton>(button.id, button.width, button.height);
+        made->setOverSound(SoundManager::getInstance().getSoundIDByName(SOUND_HOVER));
         dialog.addButton(made, button.name, button.layout);
     }
 }

@@ -79,6 +79,8 @@ TEST(ButtonDescriptorLibraryTest, DefinesEveryButtonThatTheGameAsksFor) {
         expect(size.empty() || (parseInt(size) >= 10 && parseInt(size) <= 60), id + " has a text size beyond 10 to 60");
         families.insert(familyOf(id));
     }
+    // These buttons are made of art, so they have a name but no definition.
+    defined.insert({"titleScreen_help", "titleScreen_loginHelp", "titleScreen_shop"});
     for (const std::string& word : joinedWordsInSources())
         EXPECT_TRUE(defined.contains(word) || !families.contains(familyOf(word))) << "buttons.xml lacks " << word;
 }
