@@ -27,8 +27,7 @@ constexpr double INSTANT_UPGRADE_X = 208;
 constexpr double POWER_UPS_BOTTOM = 45;
 
 // How far a callout reaches under its arrow.
-constexpr double OVERLAP_POINTING_LEFT = 5;
-constexpr double OVERLAP_POINTING_RIGHT = 10;
+constexpr double OVERLAP_POINTING_SIDEWAYS = 5;
 constexpr double OVERLAP_POINTING_UP = 15;
 /// The middle of the callout lies this far below the tip of an arrow that points up.
 constexpr double CALLOUT_DROP = 100;
@@ -93,7 +92,7 @@ void Signpost::pointLeft(Point tip) {
     _arrow->setX(tip.x);
     centerY(*_arrow, tip.y);
     if (!_callout) return;
-    _callout->setX(rightOf(*_arrow) - OVERLAP_POINTING_LEFT);
+    _callout->setX(rightOf(*_arrow) - OVERLAP_POINTING_SIDEWAYS);
     centerY(*_callout, tip.y);
 }
 
@@ -102,7 +101,7 @@ void Signpost::pointRight(Point tip) {
     _arrow->setX(tip.x - _arrow->width());
     centerY(*_arrow, tip.y);
     if (!_callout) return;
-    _callout->setX(_arrow->x() + OVERLAP_POINTING_RIGHT - _callout->width());
+    _callout->setX(_arrow->x() + OVERLAP_POINTING_SIDEWAYS - _callout->width());
     centerY(*_callout, tip.y);
 }
 

@@ -66,8 +66,9 @@ void PetLevelChangeDialog::fillPanel() {
     const double talentBottom = addTalentLine("Talent - " + pet.getMostRecentTalentName(), TALENTS_TOP);
     addTalentLine("Pawdash - " + pet.getMostRecentPawdashTalentName(), talentBottom);
 
-    IButton& ok =
-        _buttons.add(_panel, "dialog_ok", OK_WIDTH, OK_HEIGHT, [this] { remove(); }, {.hoverSound = NO_SOUND});
+    IButton& ok = _buttons.add(
+        _panel, "dialog_ok", OK_WIDTH, OK_HEIGHT, [this] { remove(); },
+        {.clickSound = NO_SOUND, .hoverSound = NO_SOUND});
     centerX(ok, _frame.displayWidth() / 2.);
     ok.setY(_frame.displayHeight() - OK_MARGIN - OK_HEIGHT);
 }

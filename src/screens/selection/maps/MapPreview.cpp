@@ -17,6 +17,8 @@ namespace {
 
 constexpr double FRAME_WIDTH = 2;
 constexpr std::uint32_t FRAME_RGB = 0x3B2340;
+constexpr double SELECTED_FRAME_WIDTH = 6;
+constexpr std::uint32_t SELECTED_FRAME_RGB = 0xFFC12E;
 constexpr Rect BANNER {-5, -34, 170, 38};
 constexpr double NAME_WIDTH = 144;
 constexpr Rect SCORE_PLATE {10, 90, 140, 26};
@@ -35,18 +37,24 @@ VectorBitmapMatchMover& addMover(Container& parent) {
     return mover;
 }
 
-/// The picture with a line of ink along its edges.
-Picture framed(const Picture& picture) {
-    constexpr Rect EDGES[] {
-        {0, 0, MapPreview::WIDTH, FRAME_WIDTH},
-        {0, MapPreview::HEIGHT - FRAME_WIDTH, MapPreview::WIDTH, FRAME_WIDTH},
-        {0, 0, FRAME_WIDTH, MapPreview::HEIGHT},
-        {MapPreview::WIDTH - FRAME_WIDTH, 0, FRAME_WIDTH, MapPreview::HEIGHT},
+void addBorder(Shape& shape, double width, std::uint32_t rgb) {
+    const Rect edges[] {
+        {0, 0, MapPreview::WIDTH, width},
+        {0, MapPreview::HEIGHT - width, MapPreview::WIDTH, width},
+        {0, 0, width, MapPreview::HEIGHT},
+        {MapPreview::WIDTH - width, 0, width, MapPreview::HEIGHT},
     };
+    for (const Rect& edge : edges) shape.addRectangle(edge, Paint::flat(rgb));
+}
+
+/// The picture with a line of ink along its edges. A selected one has a golden border too, because a banner between
+/// two rows does not show to which of them it belongs.
+Picture framed(const Picture& picture, bool isSelected) {
     Container whole;
     whole.add<BitmapDisplay>(picture);
     auto& frame = whole.add<Shape>();
-    for (const Rect& edge : EDGES) frame.addRectangle(edge, Paint::flat(FRAME_RGB));
+    if (isSelected) addBorder(frame, SELECTED_FRAME_WIDTH, SELECTED_FRAME_RGB);
+    addBorder(frame, FRAME_WIDTH, FRAME_RGB);
     return draw(whole, {.canvasWidth = MapPreview::WIDTH, .canvasHeight = MapPreview::HEIGHT});
 }
 
@@ -95,7 +103,7 @@ void MapPreview::addScoreRow() {
 
 void MapPreview::setMapDisplay(const MapDisplay& display) {
     _picture = display.picture;
-    _mover.setBitmapData(framed(_picture()));
+    _mover.setBitmapData(framed(_picture(), selected()));
 
     _name.setText(display.name);
     shrinkToFit(_name, NAME_WIDTH, BANNER.height);
@@ -122,7 +130,9 @@ void MapPreview::showMarks(const MapDisplay& display) {
 }
 
 void MapPreview::setSelected(bool selected) {
+    const bool hasChanged = selected != _banner.visible();
     _banner.setVisible(selected);
+    if (hasChanged && _picture) _mover.setBitmapData(framed(_picture(), selected));
     _scoreRow.setVisible(selected && _hasScore);
     _bannerFrame = 0;
     showBanner();
@@ -141,7 +151,7 @@ void MapPreview::update(double offset) {
 }
 
 void MapPreview::redraw() {
-    if (_picture) _mover.setBitmapData(framed(_picture()));
+    if (_picture) _mover.setBitmapData(framed(_picture(), selected()));
     _bannerFrames = drawOnce(*BrackleLibraryProxy::getInstance().mapTitleBack());
     showBanner();
 }
