@@ -140,10 +140,12 @@ void BrackleMain::addDialog() {
 }
 
 void BrackleMain::resize() {
-    const int width = _stage.pixelWidth(), height = _stage.pixelHeight();
+    const int width = _stage.pixelWidth();
+    const int height = _stage.pixelHeight();
     const Point corner = _stage.corner();
     const double scale = pixelsPerUnit(width, height);
-    const int playWidth = pixelsCut(PLAY_WIDTH * scale), playHeight = pixelsCut(PLAY_HEIGHT * scale);
+    const int playWidth = pixelsCut(PLAY_WIDTH * scale);
+    const int playHeight = pixelsCut(PLAY_HEIGHT * scale);
 
     ProjectSettings& settings = ProjectSettings::getInstance();
     settings.setProjectScale(scale);

@@ -22,7 +22,8 @@ private:
 
     Stage& _stage;
     MobileAppInitializer _mobileAppInitializer;
-    Container& _mainDisplayContainer; // 640 by 480 units: what is in here need not know the window's size.
+    /// This holds the screens. It is scaled to the window, so its children are laid out in 640 by 480 units.
+    Container& _mainDisplayContainer;
     MobileCover& _cover;
     Listening _resizing, _keys;
 };

@@ -5,13 +5,15 @@
 
 #include <string>
 
-/// The game's life on the device: it keeps the device awake, stands still and silent in the background and ends after a
-/// long time there.
+/// Handles the application's lifecycle. It keeps the device awake, pauses updates and sound in the background, and
+/// exits after a long time there.
 class MobileAppInitializer {
 public:
-    MobileAppInitializer(Stage& stage, int backgroundTime); // Milliseconds; 0: it never ends by itself.
+    /// The game exits after `backgroundTime` milliseconds in the background. With 0 it never does.
+    MobileAppInitializer(Stage& stage, int backgroundTime);
 
-    std::string udid() const; // Of the device, or "" when it tells none.
+    /// The device's unique id, or an empty text when it has none.
+    std::string udid() const;
 
 private:
     void handleDeactivate();

@@ -7,10 +7,13 @@
 /// It stands in the window's corner; its lengths are stage pixels.
 class MobileCover : public Container {
 public:
-    MobileCover(int baseWidth, int baseHeight, std::uint32_t rgb); // The play area's shape.
-    void resize(int width, int height);                            // To a window of that size.
+    /// The base size gives the play area's aspect ratio.
+    MobileCover(int baseWidth, int baseHeight, std::uint32_t rgb);
+    /// Fits the bars to a window of this size.
+    void resize(int width, int height);
 
 private:
     int _baseWidth, _baseHeight;
-    BitmapDisplay &_leftCover, &_rightCover; // Or the upper and the lower one.
+    /// In a tall window, these are the upper and the lower bar.
+    BitmapDisplay &_leftCover, &_rightCover;
 };

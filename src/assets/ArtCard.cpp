@@ -11,7 +11,8 @@ static std::string attribute(std::string_view name, std::string_view value) {
 }
 
 std::shared_ptr<const ClipDefinition> makeCard(const ArtEntry& entry) {
-    const double width = numberIn(entry.width), height = numberIn(entry.height);
+    const double width = numberIn(entry.width);
+    const double height = numberIn(entry.height);
     const double letters = std::min({14., height / 2, 1.6 * width / static_cast<double>(entry.name.size())});
     std::string drawing = "<svg><svg" + attribute("id", entry.name) + attribute("width", entry.width)
         + attribute("height", entry.height) + attribute("data-frames", entry.frames)

@@ -4,22 +4,27 @@
 #include <string_view>
 #include <vector>
 
-/// What a piece of art must be: a line of art/art.tsv, with its texts as the drawing has them.
+/// One row of art/art.tsv, which says what a piece of art must be. The values are written as in the drawing's
+/// attributes.
 struct ArtEntry {
     std::string_view name;
     std::string_view kind; // "picture" or "clip".
     std::string_view file; // "monsters.svg"
     std::string_view width, height;
     std::string_view sizeFixed;
-    std::string_view frames;   // "20/2": 20 frames, each picture stands for two of them.
-    std::string_view labels;   // "idle_left:1/3 attack_left:37/2"
-    std::string_view loops;    // Labels that the game repeats, or "all".
-    std::string_view children; // "arrow:long-arrow": a name and what it is.
+    /// The frame count and how long each picture is held: "20/2" is 20 frames with a new picture in every second one.
+    std::string_view frames;
+    std::string_view labels; // "idle_left:1/3 attack_left:37/2"
+
+    /// The labels whose animations loop, or "all".
+    std::string_view loops;
+    /// The named children with what they show, such as "arrow:long-arrow".
+    std::string_view children;
     std::string_view words;
     std::string_view shows;
 };
 
-/// Everything that there is to draw.
+/// The list of all pieces of art.
 class ArtCatalogue {
 public:
     explicit ArtCatalogue(std::string table);
@@ -27,9 +32,11 @@ public:
     ArtCatalogue& operator=(const ArtCatalogue&) = delete;
 
     const std::vector<ArtEntry>& entries() const { return _entries; }
-    const ArtEntry* find(std::string_view name) const; // None when there is no such piece.
+    /// Returns null for an unknown name.
+    const ArtEntry* find(std::string_view name) const;
 
 private:
-    const std::string _table; // The entries' texts lie in it.
+    /// The entries hold views into this text.
+    const std::string _table;
     std::vector<ArtEntry> _entries;
 };

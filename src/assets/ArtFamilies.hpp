@@ -15,20 +15,23 @@ struct ArtFamily {
         }
     };
 
-    std::string_view unknown; // What is reported of any other key.
+    /// The error message for an unknown key.
+    std::string_view unknown;
     Pieces pieces;
-    std::string_view otherwise {}; // The piece of any other key, if it has one: then nothing is reported.
+    /// The piece for an unknown key. When this is set, an unknown key is no error.
+    std::string_view otherwise {};
 
-    std::string_view pieceOf(std::string_view key) const; // Empty when it has none.
+    /// Returns the name of the piece, or an empty text when the key has none.
+    std::string_view pieceOf(std::string_view key) const;
 };
 
 extern const ArtFamily BALLOONS;               // By colour.
 extern const ArtFamily CASTING_CIRCLES;        // By school.
 extern const ArtFamily CHOICE_CARDS;           // By pet type.
 extern const ArtFamily DEFAULT_PETS;           // By pet type.
-extern const ArtFamily EFFECTS;                // "splashDamage_ice"
+extern const ArtFamily EFFECTS;                // By a key such as "splashDamage_ice".
 extern const ArtFamily EGGS;                   // By number, from 0.
-extern const ArtFamily ENEMIES;                // "bearWarrior"
+extern const ArtFamily ENEMIES;                // By a key such as "bearWarrior".
 extern const ArtFamily ENEMY_SMOKE;            // By level.
 extern const ArtFamily HELP_LOGIN_FRAMES;      // By number, from 1.
 extern const ArtFamily NUMBERS;                // By digit.
@@ -40,8 +43,8 @@ extern const ArtFamily STAR_SHOT_GLOWS;        // By level.
 extern const ArtFamily STORE_CATEGORY_HEADERS; // By shop category.
 extern const ArtFamily STORE_DISPLAY_ICONS;    // By shop category.
 extern const ArtFamily TAB_ICONS;              // By shop category.
-extern const ArtFamily TILESETS;               // "qa": how the names of its pieces begin.
-extern const ArtFamily TOWERS;                 // "Tower-Fire-01"
+extern const ArtFamily TILESETS;               // By a key such as "qa". Gives the prefix of the pieces' names.
+extern const ArtFamily TOWERS;                 // By a key such as "Tower-Fire-01".
 extern const ArtFamily TOWER_ICONS;            // By school, or "white" or "pet".
-extern const ArtFamily TOWER_SHOTS;            // "dazidiLarge"
-extern const ArtFamily TOWER_TITLES;           // By school: how the names for its levels begin.
+extern const ArtFamily TOWER_SHOTS;            // By a key such as "dazidiLarge".
+extern const ArtFamily TOWER_TITLES;           // By school. Gives the name without the level.

@@ -10,14 +10,18 @@
 /// of all pieces ("art.tsv"). A file is read when somebody first asks for one of its pieces.
 class ArtFolder {
 public:
-    explicit ArtFolder(std::filesystem::path folder); // Throws ArtError when styles or catalogue cannot be read.
+    /// Throws ArtError when the styles or the catalogue cannot be read.
+    explicit ArtFolder(std::filesystem::path folder);
 
-    /// Worked out once for all. What is in the catalogue but not drawn yet is a plain card. Throws ArtError.
+    /// Returns the piece, which is built only once. A piece that is in the catalogue but not drawn yet is a placeholder
+    /// card. Throws ArtError.
     const std::shared_ptr<const ClipDefinition>& piece(std::string_view name);
 
     const ArtCatalogue& catalogue() const { return _catalogue; }
-    std::set<std::string> fileNames() const; // Also of those that the catalogue names but nobody has begun.
-    ArtFile& file(std::string_view name);    // Throws ArtError when it cannot be read.
+    /// This includes files that the catalogue names but that do not exist yet.
+    std::set<std::string> fileNames() const;
+    /// Throws ArtError when the file cannot be read.
+    ArtFile& file(std::string_view name);
 
 private:
     std::string read(std::string_view name) const;

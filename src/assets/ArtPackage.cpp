@@ -18,7 +18,7 @@ static std::shared_ptr<Clip> makeClip(ArtFile& file, const XmlNode& piece) {
 static std::shared_ptr<Clip> makeRoot(ArtFile& file) {
     std::vector<std::shared_ptr<Clip>> pieces;
     for (const XmlNode* const piece : file.pieces())
-        if (!piece->attribute("id").starts_with('_')) // Those are for the eyes only.
+        if (!piece->attribute("id").starts_with('_')) // Such pieces are only previews for the artist.
             pieces.push_back(makeClip(file, *piece));
     if (pieces.empty()) throw ArtError(file.name(), 1, "There are no pieces");
     if (pieces.size() == 1 && pieces[0]->frameCount() > 1) return pieces[0];

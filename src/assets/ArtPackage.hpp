@@ -6,14 +6,16 @@
 #include <string>
 #include <string_view>
 
-/// What a downloaded file of drawings holds. It stands for itself: it uses no other file and none of the game's styles.
+/// The contents of a downloaded file of drawings. The file must be self-contained: it can use neither other files nor
+/// the game's styles.
 struct ArtPackage {
-    /// One piece that moves; or a still clip with all pieces as its children, under their names. None if the file
-    /// cannot be used.
+    /// The file's only piece if that is animated. Otherwise a still clip that has all pieces as named children. It is
+    /// null when the file cannot be used.
     std::shared_ptr<Clip> root;
-    std::string fault; // "beast:12: ..." says why.
+    /// Says why the file cannot be used, beginning with its name and line.
+    std::string fault;
 
     static constexpr std::size_t MAX_BYTES = 1 << 20;
-    /// Never throws, and takes neither time nor memory without measure, whatever the file holds.
+    /// Never throws. Its time and memory are bounded, whatever the file holds.
     static ArtPackage read(std::string_view file, const std::string& name);
 };

@@ -171,7 +171,7 @@ XmlNode BrackleLibraryProxy::readData(const std::string& name) {
 }
 
 XmlNode BrackleLibraryProxy::getStoreAnimationXML(std::string_view path) {
-    path.remove_prefix(path.rfind('/') + 1); // From the start where there is none.
+    path.remove_prefix(path.rfind('/') + 1); // Without a slash, npos + 1 is 0.
     std::string name(path.substr(0, path.find('.')));
     std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
     for (const std::string school : {"moon", "star", "sun"})

@@ -5,17 +5,17 @@
 #include "base/Numbers.hpp"
 #include "drawing/Frames.hpp"
 
-/// Hands out every picture and clip, the sounds and the definitions. Screens draw what they get into the bitmap cache
-/// and ask again only when it is no longer there.
+/// The registry of all art, sounds and definitions. Screens draw what they get into the bitmap cache, and ask again
+/// only when it is no longer there.
 ///
-/// Each call gives a new object that belongs to the caller; objects of one piece share their drawing, so a new one
-/// costs next to nothing. Only pieces that were downloaded are one object for all. A key that a getter does not know is
-/// an error of ours, unless its family says otherwise.
+/// Each call returns a new object, which is cheap because objects of one piece share their drawing. Only a downloaded
+/// piece is the same object for all callers. A getter throws for an unknown key, unless its family has a fallback
+/// piece.
 class BrackleLibraryProxy final {
 public:
     static BrackleLibraryProxy& getInstance();
 
-    /// Keys from the service may be new to this version of the game: ask before you get.
+    /// A key from the service may be newer than this build, so check it here before you call a getter.
     static bool knows(const ArtFamily& family, std::string_view key) { return !family.pieceOf(key).empty(); }
 
     std::shared_ptr<Clip> getBalloon(std::string_view color) { return get(BALLOONS, color); }
@@ -42,29 +42,33 @@ public:
     std::shared_ptr<Clip> getTowerCastingCircle(std::string_view school) { return get(CASTING_CIRCLES, school); }
     std::shared_ptr<Clip> getTowerIcon(std::string_view school) { return get(TOWER_ICONS, school); }
     std::shared_ptr<Clip> getTowerShot(std::string_view name) { return get(TOWER_SHOTS, name); }
-    std::shared_ptr<Clip> getTowerTitle(std::string_view school, int level); // None for a level that no guardian has.
+    /// Returns null for a level that no guardian has.
+    std::shared_ptr<Clip> getTowerTitle(std::string_view school, int level);
 
-    // What is not ours may have been downloaded; else they stand in for it: default tiles, any placeholder.
+    // These also look among the downloaded pieces. For an unknown key they warn and return a placeholder.
     std::shared_ptr<Clip> getEnemy(std::string_view artKey);
     std::shared_ptr<Clip> getMapBackground(std::string_view tileset);
     std::shared_ptr<Clip> getMapPath(std::string_view tileset, std::string_view direction);
-    std::shared_ptr<Clip> getMapTile(std::string_view tileset, int prop); // None for a prop that the tileset lacks.
+    /// Returns null for a prop that the tileset lacks.
+    std::shared_ptr<Clip> getMapTile(std::string_view tileset, int prop);
 
     /// Digits from 0 to 9 at the present drawing scale, kept in the bitmap cache.
     Frames getBitmapNumberDataBlack(double size);
     Frames getBitmapNumberDataColored(double size);
 
-    /// Keeps a downloaded piece. The last one of a name counts.
+    /// Registers a downloaded piece. It replaces an earlier one of the same name.
     void addNewContent(std::shared_ptr<Clip> piece, std::string_view name);
 
-    void registerSounds(); // Once, before any others: the ids follow from the order.
+    /// Call this once, before any other sound is registered, because the ids follow from the order.
+    void registerSounds();
 
-    // Read anew by each call.
+    // Each call reads the file again.
     static XmlNode buttonDefinitions() { return readData("buttons"); }
     static XmlNode enemyDefinitions() { return readData("enemies"); }
     static XmlNode mapDefinitions() { return readData("maps"); }
     static XmlNode towerDefinitions() { return readData("towers"); }
-    static XmlNode getStoreAnimationXML(std::string_view path); // By the picture's file; no element when it has none.
+    /// Returns the animation that belongs to a shop picture's file, or a null element when there is none.
+    static XmlNode getStoreAnimationXML(std::string_view path);
 
     // The getters of all other pieces: `arrowNext()` and so on, see the list.
 #define ART(getter, ...)                                                                                               \

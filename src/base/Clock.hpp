@@ -1,11 +1,14 @@
 #pragma once
 
-/// Time in milliseconds. Handed in, so that a test runs an hour of play in a second.
+/// Gives the time in milliseconds. It is passed in from outside, so that a test can play an hour in a second.
 class Clock {
 public:
     virtual ~Clock() = default;
-    virtual double runTime() const = 0;  // Since some moment before the start; never goes back or stands still.
-    virtual double wallTime() const = 0; // Since 1970; may jump when somebody sets the clock.
+    /// The time since some moment before the program started. It never goes back, and it goes on while the machine
+    /// sleeps.
+    virtual double runTime() const = 0;
+    /// The time since 1970. It may jump when somebody sets the system's clock.
+    virtual double wallTime() const = 0;
 };
 
 class RealClock : public Clock {
@@ -14,7 +17,7 @@ public:
     double wallTime() const override;
 };
 
-/// Stands still until it is moved.
+/// A clock that stands still until advance() is called.
 class ManualClock : public Clock {
 public:
     explicit ManualClock(double wallTime = 1'700'000'000'000.) : _wallTime(wallTime) {}

@@ -3,16 +3,17 @@
 #include <string>
 #include <string_view>
 
-/// Where code reports mistakes of our own: a name that nobody registered, a definition or a picture that is missing.
-/// What a player, a file or a server can cause is no case for it.
+/// Reports bugs of our own, such as an unregistered name or a missing definition. Do not use it for what a player, a
+/// file or a server can cause.
 class ErrorReporter {
 public:
     static ErrorReporter& getInstance();
 
-    /// Throws a std::logic_error with just this text, which ends the frame or event that is being handled. A player's
-    /// game goes on with the next one; a test fails.
+    /// Throws a std::logic_error with this text, which aborts the frame or event that is being handled. The game goes
+    /// on with the next one, but a test fails.
     [[noreturn]] void reportError(const std::string& message);
-    void reportWarning(std::string_view message); // Only written to the standard error output.
+    /// Writes the message to the standard error output.
+    void reportWarning(std::string_view message);
 
 private:
     ErrorReporter() = default;

@@ -3,14 +3,15 @@
 #include <functional>
 #include <string_view>
 
-/// Where errors end that nobody caught. Whatever reaches the program from outside (a frame, an input, an answer, a
-/// timer) is told to its listeners in here, so that one bad listener cannot end the game.
+/// Catches the exceptions that nobody else has caught. Listeners of frames, input, answers and timers run inside it, so
+/// that one bad listener cannot end the game.
 namespace ErrorTrap {
 
-/// Runs it. What it throws is written to the standard error output with the place, equal texts once, and play goes on.
+/// Runs the task. An exception is logged to the standard error output together with `place`, and is not passed on. The
+/// same text is logged only once.
 void run(std::string_view place, const std::function<void()>& task);
 
-/// Lets errors through, up to whoever turns the loop: a test or a walkthrough fails with them.
+/// While the trap is open, exceptions reach the caller of the main loop, so that a test or a walkthrough fails.
 void setOpen(bool open);
 
 } // namespace ErrorTrap

@@ -12,7 +12,7 @@
 
 namespace {
 
-/// An open file of the system, closed at the end.
+/// A file descriptor that is closed by its destructor.
 class Handle {
 public:
     Handle(const std::filesystem::path& path, int flags) : _number(open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
@@ -42,9 +42,9 @@ bool writeAll(int file, std::string_view bytes) {
 
 std::optional<std::string> Files::read(const std::filesystem::path& path) {
     const Handle file(path, O_RDONLY);
-    struct stat facts;
-    if (!file || fstat(file.number(), &facts) != 0 || !S_ISREG(facts.st_mode)) return std::nullopt;
-    std::string bytes(static_cast<std::size_t>(facts.st_size), '\0');
+    struct stat status;
+    if (!file || fstat(file.number(), &status) != 0 || !S_ISREG(status.st_mode)) return std::nullopt;
+    std::string bytes(static_cast<std::size_t>(status.st_size), '\0');
     std::size_t done = 0;
     while (done < bytes.size()) {
         const ssize_t count = ::read(file.number(), bytes.data() + done, bytes.size() - done);
@@ -63,16 +63,17 @@ bool Files::write(const std::filesystem::path& path, std::string_view bytes) {
     std::filesystem::create_directories(folder, ignored);
     const Handle openFolder(folder, O_RDONLY | O_DIRECTORY);
     if (!openFolder) return false;
-    flock(openFolder.number(), LOCK_EX); // Two programs that write at once take turns with the file beside.
+    // Two programs that write at the same time must not use the temporary file together.
+    flock(openFolder.number(), LOCK_EX);
 
-    std::filesystem::path beside = path;
-    beside += ".new";
-    Handle file(beside, O_WRONLY | O_CREAT | O_TRUNC);
+    std::filesystem::path temporary = path;
+    temporary += ".new";
+    Handle file(temporary, O_WRONLY | O_CREAT | O_TRUNC);
     if (!file) return false;
     const bool written = writeAll(file.number(), bytes) && fsync(file.number()) == 0 && file.close()
-        && std::rename(beside.c_str(), path.c_str()) == 0;
+        && std::rename(temporary.c_str(), path.c_str()) == 0;
     if (!written) {
-        unlink(beside.c_str());
+        unlink(temporary.c_str());
         return false;
     }
     fsync(openFolder.number()); // The new name must reach the disk too.
@@ -86,11 +87,12 @@ bool Files::remove(const std::filesystem::path& path) {
 }
 
 bool Files::isSafeName(std::string_view name) {
-    constexpr std::size_t LONGEST = 240; // The systems take 255 bytes, and the file beside needs a few.
+    // File systems allow 255 bytes, and the temporary file's name needs a few more than this one.
+    constexpr std::size_t MAX_NAME_BYTES = 240;
     const auto isUnsafe = [](char character) {
         return character == '/' || character == '\\' || static_cast<unsigned char>(character) < ' ' || character == 127;
     };
-    return !name.empty() && name != "." && name != ".." && name.size() <= LONGEST
+    return !name.empty() && name != "." && name != ".." && name.size() <= MAX_NAME_BYTES
         && std::ranges::none_of(name, isUnsafe);
 }
 

@@ -11,12 +11,14 @@ bool Rect::contains(Point point) const {
 Rect Rect::united(const Rect& other) const {
     if (isEmpty()) return other;
     if (other.isEmpty()) return *this;
-    const double left = std::min(x, other.x), top = std::min(y, other.y);
+    const double left = std::min(x, other.x);
+    const double top = std::min(y, other.y);
     return {left, top, std::max(right(), other.right()) - left, std::max(bottom(), other.bottom()) - top};
 }
 
 Rect Rect::intersected(const Rect& other) const {
-    const double left = std::max(x, other.x), top = std::max(y, other.y);
+    const double left = std::max(x, other.x);
+    const double top = std::max(y, other.y);
     return {
         left, top, std::max(0., std::min(right(), other.right()) - left),
         std::max(0., std::min(bottom(), other.bottom()) - top)};
@@ -28,11 +30,13 @@ Matrix Matrix::rotation(double degrees) {
     if (quarters == std::floor(quarters)) {
         const int turn = static_cast<int>(std::fmod(std::fmod(quarters, 4) + 4, 4));
         constexpr double SINES[] = {0, 1, 0, -1};
-        const double sine = SINES[turn], cosine = SINES[(turn + 1) % 4];
+        const double sine = SINES[turn];
+        const double cosine = SINES[(turn + 1) % 4];
         return {cosine, sine, -sine, cosine, 0, 0};
     }
     const double radians = degrees * std::numbers::pi / 180;
-    const double sine = std::sin(radians), cosine = std::cos(radians);
+    const double sine = std::sin(radians);
+    const double cosine = std::cos(radians);
     return {cosine, sine, -sine, cosine, 0, 0};
 }
 

@@ -7,7 +7,8 @@
 
 namespace {
 
-constexpr int GZIP = 16 + MAX_WBITS; // Else zlib has a format of its own.
+// Selects the gzip format instead of zlib's own.
+constexpr int GZIP = 16 + MAX_WBITS;
 
 void feed(z_stream& stream, std::string_view bytes) {
     stream.next_in = const_cast<Bytef*>(reinterpret_cast<const Bytef*>(bytes.data())); // It is only read.

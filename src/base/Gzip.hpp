@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-/// The format of the tool of this name. The same bytes are always packed the same.
+/// Compresses in the gzip format. The same input always gives the same output.
 std::string gzip(std::string_view bytes);
 
-/// None when it is damaged, not packed at all or longer than `maxBytes`: no more than these are ever unpacked.
+/// Returns nothing when the input is damaged or not gzip, or as soon as the output grows beyond `maxBytes`.
 std::optional<std::string> gunzip(std::string_view packed, std::size_t maxBytes);

@@ -1,6 +1,6 @@
 #pragma once
 
-/// Takes a range of values to 0 to 1 and back, in a straight line that goes on beyond both ends.
+/// Maps a range of values linearly to the range 0 to 1, and back. Values outside the range are not clamped.
 struct Normalizer {
     double minValue, maxValue;
 

@@ -9,12 +9,13 @@
 
 namespace {
 
-constexpr double HAIR = 1e-6; // Far more than rounding errors add up to, far less than anybody sees.
+// This is far more than rounding errors add up to, and far less than anybody can see.
+constexpr double EPSILON = 1e-6;
 
 int toPixels(double size) {
     if (std::isnan(size)) return 0;
-    constexpr double MOST = std::numeric_limits<int>::max();
-    return static_cast<int>(std::clamp(size, -MOST, MOST));
+    constexpr double MAX_PIXELS = std::numeric_limits<int>::max();
+    return static_cast<int>(std::clamp(size, -MAX_PIXELS, MAX_PIXELS));
 }
 
 } // namespace
@@ -31,7 +32,7 @@ std::int32_t parseInt(std::string_view text) {
 }
 
 double parseReal(std::string_view written) {
-    constexpr double NONE = std::numeric_limits<double>::quiet_NaN();
+    constexpr double NOT_A_NUMBER = std::numeric_limits<double>::quiet_NaN();
     const std::string trimmed = trim(written);
     std::string_view text = trimmed;
     if (text.empty()) return 0;
@@ -40,12 +41,12 @@ double parseReal(std::string_view written) {
     if (negative || text.front() == '+') text.remove_prefix(1);
     if (text == "Infinity") return negative ? -HUGE_VAL : HUGE_VAL;
     // The library would also read "inf", "nan" and a second sign.
-    if (text.empty() || !(text.front() == '.' || (text.front() >= '0' && text.front() <= '9'))) return NONE;
+    if (text.empty() || !(text.front() == '.' || (text.front() >= '0' && text.front() <= '9'))) return NOT_A_NUMBER;
 
     double value = 0;
     const char* end = text.data() + text.size();
     const auto [stop, error] = std::from_chars(text.data(), end, value);
-    if (error != std::errc() || stop != end) return NONE;
+    if (error != std::errc() || stop != end) return NOT_A_NUMBER;
     return negative ? -value : value;
 }
 
@@ -62,13 +63,13 @@ std::string toText(std::int32_t value) {
 }
 
 int pixelsUp(double size) {
-    return toPixels(std::ceil(size - HAIR));
+    return toPixels(std::ceil(size - EPSILON));
 }
 
 int pixelsCut(double size) {
-    return toPixels(std::floor(size + HAIR));
+    return toPixels(std::floor(size + EPSILON));
 }
 
 int pixelsRound(double size) {
-    return toPixels(std::floor(size + 0.5 + HAIR));
+    return toPixels(std::floor(size + 0.5 + EPSILON));
 }

@@ -4,20 +4,27 @@
 #include <string>
 #include <string_view>
 
-/// The one home of everything that turns numbers into other numbers and texts. Answers from outside are untrusted: a
+// All conversions of numbers are here. Use them for numbers from outside, where a cast could be undefined behaviour.
+
 /// plain cast of them would be undefined behaviour.
 
-std::int32_t toInt(double value); // Toward zero, wrapping at 32 bits; 0 for what is not finite.
+/// Rounds toward zero and wraps at 32 bits. Returns 0 for NaN and infinity.
+std::int32_t toInt(double value);
+/// Divides by two and rounds down: -69 gives -35.
 constexpr int halved(int value) {
     return value >> 1;
-} // Rounds down: -69 gives -35.
+}
 
-std::int32_t parseInt(std::string_view text); // A fraction is cut off; what is no number gives 0.
-double parseReal(std::string_view text);      // Nothing but blanks gives 0; what is no number gives NaN.
-std::string toText(double value);             // The shortest form that reads back the same, never with an exponent.
+/// Cuts off a fraction. Returns 0 when the text is not a number.
+std::int32_t parseInt(std::string_view text);
+/// Returns 0 for an empty or blank text, and NaN for any other text that is not a number.
+double parseReal(std::string_view text);
+/// Returns the shortest text that reads back as the same number. It never has an exponent.
+std::string toText(double value);
 std::string toText(std::int32_t value);
 
-/// Sizes that should be whole but miss it by a hair (480 * (481 / 480.) is 481.00000000000006) count as whole.
+// These round a size to whole pixels. A size that misses a whole number only by a rounding error counts as that number:
+// 480 * (481 / 480.) is 481.00000000000006.
 int pixelsUp(double size);
 int pixelsCut(double size);
 int pixelsRound(double size);

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-/// The game is laid out in so many units. They lie in the middle of every window, as large as it allows.
+/// The size of the play area in units. It lies in the middle of every window, as large as the window allows.
 inline constexpr int PLAY_WIDTH = 640, PLAY_HEIGHT = 480;
-inline constexpr double MAX_PIXELS_PER_UNIT = 2.5; // Of the stage and of art, however large the window is.
+/// Neither the stage nor art gets more pixels than this, however large the window is.
+inline constexpr double MAX_PIXELS_PER_UNIT = 2.5;
 
 /// How many pixels make a unit in a window, or a stage, of that size.
 constexpr double pixelsPerUnit(double pixelWidth, double pixelHeight) {

@@ -33,10 +33,10 @@ int Random::below(int end) {
 }
 
 std::vector<std::uint8_t> secretBytes(std::size_t count) {
-    constexpr std::size_t AT_ONCE = 256; // The system gives no more.
+    constexpr std::size_t CHUNK_BYTES = 256; // The limit of getentropy().
     std::vector<std::uint8_t> bytes(count);
-    for (std::size_t done = 0; done < count; done += AT_ONCE) {
-        if (getentropy(bytes.data() + done, std::min(AT_ONCE, count - done)) != 0)
+    for (std::size_t done = 0; done < count; done += CHUNK_BYTES) {
+        if (getentropy(bytes.data() + done, std::min(CHUNK_BYTES, count - done)) != 0)
             throw std::runtime_error("The system gives no random bytes.");
     }
     return bytes;

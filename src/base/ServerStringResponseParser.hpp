@@ -6,7 +6,8 @@
 
 namespace ServerStringResponseParser {
 
-/// Reads "name=value&name=value". Only values are decoded, and a "+" stays one; of equal names the last one counts.
+/// Reads "name=value&name=value". Only values are percent-decoded, and a "+" is kept. When a name occurs twice, the
+/// last value counts.
 std::map<std::string, std::string> getNameValuePairs(std::string_view text);
 
 } // namespace ServerStringResponseParser

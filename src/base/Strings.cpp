@@ -11,13 +11,13 @@ namespace {
 
 constexpr std::string_view BLANKS = " \t\r\n\f\v";
 constexpr std::string_view LETTERS_AND_DIGITS = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
-constexpr char32_t UNREADABLE = 0xFFFD;
+constexpr char32_t REPLACEMENT_CHARACTER = 0xFFFD;
 
 bool isIn(std::string_view set, char character) {
     return set.find(character) != std::string_view::npos;
 }
 
-// The number that so many hexadecimal digits give, when they are all there.
+// Reads exactly this many hexadecimal digits. Returns nothing when one is missing or invalid.
 std::optional<char32_t> hexadecimal(std::string_view text, std::size_t start, std::size_t digits) {
     if (start > text.size() || text.size() - start < digits) return std::nullopt;
     const char* const first = text.data() + start;
@@ -33,7 +33,7 @@ void appendHexadecimal(std::string& text, std::string_view mark, std::uint32_t v
 }
 
 void appendUtf8(std::string& text, char32_t code) {
-    if (code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) code = UNREADABLE;
+    if (code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) code = REPLACEMENT_CHARACTER;
     if (code < 0x80) {
         text += static_cast<char>(code);
         return;
@@ -43,20 +43,20 @@ void appendUtf8(std::string& text, char32_t code) {
     for (int left = more - 1; left >= 0; --left) text += static_cast<char>(0x80 | (code >> (6 * left) & 0x3F));
 }
 
-// Reads one character and moves on; what is none moves on by one byte.
+// Reads one character and advances `place`. After invalid UTF-8 it advances by one byte.
 char32_t takeUtf8(std::string_view text, std::size_t& place) {
     const auto byte = [&](std::size_t index) { return static_cast<unsigned char>(text[index]); };
     const unsigned char first = byte(place++);
     if (first < 0x80) return first;
     const std::size_t more = first >= 0xF0 ? 3 : first >= 0xE0 ? 2 : 1;
-    if (first < 0xC2 || first > 0xF4 || text.size() - place < more) return UNREADABLE;
+    if (first < 0xC2 || first > 0xF4 || text.size() - place < more) return REPLACEMENT_CHARACTER;
     char32_t code = first & (0x3F >> more);
     for (std::size_t index = place; index < place + more; ++index) {
-        if ((byte(index) & 0xC0) != 0x80) return UNREADABLE;
+        if ((byte(index) & 0xC0) != 0x80) return REPLACEMENT_CHARACTER;
         code = code << 6 | (byte(index) & 0x3F);
     }
-    constexpr char32_t SMALLEST[] {0, 0x80, 0x800, 0x10000}; // What is written longer than needed is no character.
-    if (code < SMALLEST[more] || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) return UNREADABLE;
+    constexpr char32_t SMALLEST[] {0, 0x80, 0x800, 0x10000}; // Overlong encodings are invalid.
+    if (code < SMALLEST[more] || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) return REPLACEMENT_CHARACTER;
     place += more;
     return code;
 }
@@ -93,7 +93,8 @@ std::string replaceAll(std::string_view text, std::string_view what, std::string
 
 std::string percentDecode(std::string_view text) {
     std::string result;
-    char32_t firstHalf = 0; // Of a pair that stands for one character; 0 when none waits for its second half.
+    // The high surrogate that waits for its low one, or 0.
+    char32_t highSurrogate = 0;
     for (std::size_t place = 0; place < text.size();) {
         std::optional<char32_t> code;
         std::size_t length = 1;
@@ -102,21 +103,21 @@ std::string percentDecode(std::string_view text) {
             code = isUnit ? hexadecimal(text, place + 2, 4) : hexadecimal(text, place + 1, 2);
             if (code) length = isUnit ? 6 : 3;
         }
-        if (firstHalf && code && *code >= 0xDC00 && *code < 0xE000) {
-            appendUtf8(result, 0x10000 + ((firstHalf - 0xD800) << 10) + (*code - 0xDC00));
-            firstHalf = 0;
+        if (highSurrogate && code && *code >= 0xDC00 && *code < 0xE000) {
+            appendUtf8(result, 0x10000 + ((highSurrogate - 0xD800) << 10) + (*code - 0xDC00));
+            highSurrogate = 0;
         } else {
-            if (firstHalf) appendUtf8(result, std::exchange(firstHalf, 0));
+            if (highSurrogate) appendUtf8(result, std::exchange(highSurrogate, 0));
             if (!code)
                 result += text[place];
             else if (*code >= 0xD800 && *code < 0xDC00)
-                firstHalf = *code;
+                highSurrogate = *code;
             else
                 appendUtf8(result, *code);
         }
         place += length;
     }
-    if (firstHalf) appendUtf8(result, firstHalf);
+    if (highSurrogate) appendUtf8(result, highSurrogate);
     return result;
 }
 
@@ -152,11 +153,12 @@ std::string escapeScript(std::string_view text) {
 }
 
 std::string decodeUri(std::string_view text) {
-    std::string result, character; // The second one collects the bytes of a character beyond ASCII.
+    std::string result;
+    std::string character; // Collects the bytes of a character beyond ASCII.
     const auto finish = [&] {
         for (std::size_t place = 0; place < character.size();) {
             const std::size_t start = place;
-            if (takeUtf8(character, place) == UNREADABLE && place - start == 1)
+            if (takeUtf8(character, place) == REPLACEMENT_CHARACTER && place - start == 1)
                 throw std::invalid_argument("The address is not UTF-8.");
         }
         result += std::exchange(character, {});

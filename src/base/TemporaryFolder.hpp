@@ -5,7 +5,7 @@
 #include <stdexcept>
 #include <string>
 
-/// An empty folder that goes with its owner.
+/// A new, empty folder. The destructor removes it with all its contents.
 class TemporaryFolder {
 public:
     TemporaryFolder() {

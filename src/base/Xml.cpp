@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr int DEEPEST = 250; // Levels of elements. Whoever walks the tree may do so by recursion.
+// The nesting of elements is limited, so that it is safe to walk the tree recursively.
+constexpr int MAX_DEPTH = 250;
 
 const XmlNode NO_ELEMENT;
 
@@ -28,7 +29,7 @@ void escape(std::string& markup, std::string_view text, bool inAttribute) {
         else if (static_cast<unsigned char>(character) >= ' ' || (isBlank && !inAttribute))
             markup += character;
         else
-            markup.append("&#").append(std::to_string(character)).append(";"); // Readers change these or trip.
+            markup.append("&#").append(std::to_string(character)).append(";"); // A parser would change or reject it.
     }
 }
 
@@ -66,7 +67,7 @@ public:
 
 private:
     void read(pugi::xml_node node, XmlNode& element, int depth) {
-        if (depth > DEEPEST) fail(placeOf(node.name()), "Elements are nested too deeply");
+        if (depth > MAX_DEPTH) fail(placeOf(node.name()), "Elements are nested too deeply");
         element._name = node.name();
         element._line = lineOf(placeOf(node.name()));
         element._attributes.reserve(static_cast<std::size_t>(std::ranges::distance(node.attributes())));
@@ -99,10 +100,11 @@ private:
         return *character == '\0';
     }
 
-    // The parser leaves names and texts where they stood.
+    // The parser works in place, so a pointer into the buffer gives the position in the text.
     std::size_t placeOf(const char* inBuffer) const { return static_cast<std::size_t>(inBuffer - _buffer.data()); }
 
-    int lineOf(std::size_t place) { // Asked from the front to the back, so that each line is counted once.
+    // Must be called with growing positions, so that each line is counted only once.
+    int lineOf(std::size_t place) {
         _line += static_cast<int>(std::count(_text.begin() + _counted, _text.begin() + place, '\n'));
         _counted = place;
         return _line;
@@ -155,7 +157,7 @@ const XmlNode& XmlNode::child(std::string_view name) const {
 }
 
 XmlNode& XmlNode::addChild(XmlNode child) {
-    child._textBehind.clear(); // That of its old place.
+    child._textBehind.clear(); // That text belonged to its old parent.
     return _children.emplace_back(std::move(child));
 }
 

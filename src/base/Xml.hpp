@@ -7,7 +7,7 @@
 #include <utility>
 #include <vector>
 
-/// A text is not XML. what() begins with the place: "maps.xml:12: ...".
+/// Thrown for a text that is not well-formed XML. what() begins with the file and line: "maps.xml:12: ...".
 struct XmlError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
@@ -15,41 +15,50 @@ struct XmlError : std::runtime_error {
 /// An element of a document, with all that it holds. Copying it copies the tree.
 class XmlNode {
 public:
-    XmlNode() = default; // No element: every question answers with nothing.
+    /// Makes a null element. It converts to false, and all its getters return empty values.
+    XmlNode() = default;
     explicit XmlNode(std::string_view name) : _name(name) {}
 
     explicit operator bool() const { return !_name.empty(); }
     const std::string& name() const { return _name; }
-    int line() const { return _line; } // In the text that it was read from, or 0.
+    /// The line in the text that the element was read from, or 0.
+    int line() const { return _line; }
 
-    std::string_view attribute(std::string_view name) const; // Missing reads as "".
+    /// Returns an empty text when the attribute is missing.
+    std::string_view attribute(std::string_view name) const;
     bool hasAttribute(std::string_view name) const;
     void setAttribute(std::string_view name, std::string_view value);
     const std::vector<std::pair<std::string, std::string>>& attributes() const { return _attributes; }
 
-    const std::vector<XmlNode>& children() const { return _children; } // Elements, in order.
+    /// The child elements, in document order.
+    const std::vector<XmlNode>& children() const { return _children; }
     std::vector<const XmlNode*> children(std::string_view name) const;
-    const XmlNode& child(std::string_view name) const; // The first of that name; no element when missing.
+    /// Returns the first child of that name, or a null element.
+    const XmlNode& child(std::string_view name) const;
     XmlNode& addChild(XmlNode child);
 
-    /// As written, whatever comments split it; for an element with children all of it as markup.
+    /// Returns the text as written, without comments. For an element with children it returns the whole element as
+    /// markup.
     std::string text() const;
     std::string trimmedText() const;
-    void setText(std::string_view text); // In front of the children, if there are any.
+    /// The text stands in front of any children.
+    void setText(std::string_view text);
 
-    std::string toText() const; // Escaped, without a declaration; reading it gives the same element.
+    /// Returns the element as markup, without an XML declaration. Reading that gives an equal element.
+    std::string toText() const;
     bool operator==(const XmlNode& other) const;
 
 private:
     friend class XmlReader;
     void write(std::string& markup) const;
     std::string _name, _text;
-    std::string _textBehind; // Between the end of this element and what follows in its parent.
+    /// The text between the end of this element and the next element in its parent.
+    std::string _textBehind;
     std::vector<std::pair<std::string, std::string>> _attributes;
     std::vector<XmlNode> _children;
     int _line = 0;
 };
 
-/// The root element. A text without any markup, also an empty one, has no elements; any other broken text throws.
-/// Blanks between elements count for nothing. No document types, no entities from outside, a limit to nesting.
+/// Returns the root element, or a null element for a text without any markup. Throws XmlError for any other malformed
+/// text, for a document type and for too deep nesting. White space between elements is dropped.
 XmlNode readXml(std::string_view text, std::string_view fileName = "xml");

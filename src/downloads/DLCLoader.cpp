@@ -47,7 +47,11 @@ DLCLoader::DLCLoader(IPurchasedArt& purchases) : _purchases(purchases) {
 void DLCLoader::load(std::vector<std::string> paths) {
     _paths = std::move(paths);
     std::erase(_paths, "");
-    _paths.empty() ? send(EventType::COMPLETE) : loadNext();
+    if (_paths.empty()) {
+        send(EventType::COMPLETE);
+        return;
+    }
+    loadNext();
 }
 
 void DLCLoader::loadAll() {

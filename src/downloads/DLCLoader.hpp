@@ -7,18 +7,20 @@
 #include <string>
 #include <vector>
 
-/// Fetches the art of what players buy, one package after the other, and hands it to the BrackleLibraryProxy. When the
-/// player owns something whose art did not come, a dialog says so at the end.
+/// Downloads the art of purchased items, one package after the other, and registers it with the BrackleLibraryProxy.
+/// When the art of something that the player owns has failed, a dialog says so at the end.
 ///
-/// Each call ends with one "complete", which may come before it returns: listen first. Paths lie below the service's
-/// address; the last one is fetched first.
+/// Each call ends with one COMPLETE, which may be sent before the call returns, so listen first. Paths are relative to
+/// the service's address, and the last one is loaded first.
 class DLCLoader : public EventSource {
 public:
     explicit DLCLoader(IPurchasedArt& purchases);
 
     void load(std::vector<std::string> paths);
-    void loadAll();                // What the player owns.
-    void restoreOfflineGraphics(); // What has ever come to this device.
+    /// Loads the art of everything that the player owns.
+    void loadAll();
+    /// Loads all art that was ever downloaded to this device.
+    void restoreOfflineGraphics();
 
     const std::string& currentLoadPath() const { return _currentLoadPath; }
 
@@ -30,7 +32,8 @@ private:
     void displayAnnouncementDialog();
 
     IPurchasedArt& _purchases;
-    std::vector<std::string> _paths; // Still to be loaded, the next one last.
+    /// The paths that are still to be loaded. The next one stands last.
+    std::vector<std::string> _paths;
     std::string _currentLoadPath;
     std::shared_ptr<IBinaryLoader> _graphicLoader = std::make_shared<StoredAssetHandler>();
     Listenings _listenings;

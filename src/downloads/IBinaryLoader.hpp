@@ -6,15 +6,20 @@
 #include <string>
 #include <string_view>
 
-/// Turns an address into art. Each load ends between frames, with exactly one event: "complete", or the FailureEvent
-/// "ioError" or "securityError". One load at a time: another one takes its place.
+/// Loads art from an address. Each load ends between frames with exactly one of COMPLETE, IO_ERROR and SECURITY_ERROR.
+/// A new load cancels the running one.
 class IBinaryLoader : public EventSource {
 public:
     virtual void load(std::string_view url) = 0;
-    virtual void reload() = 0; // The last art that came, as new objects. Nothing happens when none has come.
-    virtual void close() = 0;  // No event follows.
+    /// Loads the last successful art again, as new objects. Does nothing when no load has succeeded.
+    virtual void reload() = 0;
+    /// Cancels the load. No event follows.
+    virtual void close() = 0;
 
-    virtual std::shared_ptr<Clip> content() const = 0; // None until the load is complete. See ArtPackage.
-    virtual const std::string& loadPath() const = 0;   // The address of the last load.
-    virtual bool loaded() const = 0;                   // Some load has been completed.
+    /// The root of the ArtPackage, or null until the load is complete.
+    virtual std::shared_ptr<Clip> content() const = 0;
+    /// The address of the last load.
+    virtual const std::string& loadPath() const = 0;
+    /// Whether any load has succeeded so far.
+    virtual bool loaded() const = 0;
 };

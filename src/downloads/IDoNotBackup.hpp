@@ -6,5 +6,6 @@
 class IDoNotBackup {
 public:
     virtual ~IDoNotBackup() = default;
-    virtual bool doNotBackup(const std::filesystem::path& folder) = 0; // False: it could not be done, ask again.
+    /// Returns false on failure, and is then called again later.
+    virtual bool doNotBackup(const std::filesystem::path& folder) = 0;
 };

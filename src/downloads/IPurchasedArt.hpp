@@ -4,14 +4,17 @@
 #include <string_view>
 #include <vector>
 
-/// What the items that the player owns need to be shown. Whoever keeps the items tells.
+/// Tells which art the player's items need. The owner of the inventory implements it.
 class IPurchasedArt {
 public:
     virtual ~IPurchasedArt() = default;
-    virtual std::vector<std::string> assetPaths() const = 0; // Of all items, in order.
+    /// The paths of the art of all items, in order.
+    virtual std::vector<std::string> assetPaths() const = 0;
 
-    /// The item of that path lacks its art. The path may also come with the service's address in front of it.
+    /// Notes that the art of that path has failed to load. The path may begin with the service's address.
     virtual void flagInventoryGraphicLoadError(std::string_view path) = 0;
-    virtual bool displayInventoryGraphicErrorNotification() const = 0;   // The player should hear of it.
-    virtual std::vector<std::string> getInventoryErrorNames() const = 0; // Of such items, the last one first.
+    /// Whether the player should be told about art that has failed.
+    virtual bool displayInventoryGraphicErrorNotification() const = 0;
+    /// The names of the items whose art has failed, the last one first.
+    virtual std::vector<std::string> getInventoryErrorNames() const = 0;
 };

@@ -10,7 +10,8 @@
 
 namespace {
 
-constexpr std::string_view STORAGE_DIRECTORY = "Library/Downloads", ASSET_VERSION_XML_FILENAME = "assetVersions.xml";
+constexpr std::string_view STORAGE_DIRECTORY = "Library/Downloads";
+constexpr std::string_view ASSET_VERSION_XML_FILENAME = "assetVersions.xml";
 
 bool mayBeStored(std::string_view fileName) {
     return Files::isSafeName(fileName) && fileName != ASSET_VERSION_XML_FILENAME;
@@ -41,12 +42,13 @@ LoadedAssetStorage::LoadedAssetStorage() : _folder(Device::current().home() / ST
         for (const XmlNode* asset : index.children("asset"))
             note(asset->child("fileName").text(), asset->child("versionNumber").text());
     } catch (const XmlError&) {
-    } // Then all of it is fetched once more.
+        // Without an index, everything is downloaded again.
+    }
 }
 
 std::string_view LoadedAssetStorage::getFileName(std::string_view url) {
     url = url.substr(0, url.find('?'));
-    return url.substr(url.rfind('/') + 1); // From the start where there is none.
+    return url.substr(url.rfind('/') + 1); // Without a slash, npos + 1 is 0.
 }
 
 bool LoadedAssetStorage::isVersionedAsset(std::string_view url) {
@@ -90,7 +92,8 @@ void LoadedAssetStorage::removeAsset(std::string_view url) {
     const std::string_view fileName = getFileName(url);
     if (!mayBeStored(fileName)) return;
     std::erase_if(_index, [&](const Asset& asset) { return asset.fileName == fileName; });
-    Files::remove(_folder / fileName); // The index file learns of it with the next store; till then the file is missed.
+    // The index file is written with the next store. Until then it lists a missing file, which is harmless.
+    Files::remove(_folder / fileName);
 }
 
 void LoadedAssetStorage::writeIndex() const {

@@ -9,21 +9,23 @@
 #include <string_view>
 #include <vector>
 
-/// Keeps downloaded art on the device: the files as they came, and beside them an index of their versions,
-/// "assetVersions.xml".
+/// Stores downloaded art on the device, with an index of the versions in "assetVersions.xml".
 ///
-/// A file goes by its name alone, wherever the address has it from. Its version is the address's parameter "v". What
-/// comes without a version may have changed since, so it is kept but always fetched again.
+/// A file is identified by its name alone, without the folders of its address. Its version is the address's parameter
+/// "v". A file without a version is stored too, but always downloaded again, because it may have changed.
 class LoadedAssetStorage {
 public:
     static LoadedAssetStorage& getInstance();
 
-    static std::string_view getFileName(std::string_view url); // "pack" of "https://.../art/pack?lang=en&v=3"
+    /// Returns "pack" for "https://.../art/pack?lang=en&v=3".
+    static std::string_view getFileName(std::string_view url);
     static bool isVersionedAsset(std::string_view url);
 
-    bool hasCurrentStoredAsset(std::string_view url) const;               // In the version that the address asks for.
-    std::optional<std::string> retrieveAsset(std::string_view url) const; // None when the file has gone.
-    /// Replaces what has the same name. Where that is no name for a file, or the device has no room, nothing is kept.
+    /// Whether the file is stored in the version that the address asks for.
+    bool hasCurrentStoredAsset(std::string_view url) const;
+    /// Returns nothing when the file has gone. Throws when the index does not list it.
+    std::optional<std::string> retrieveAsset(std::string_view url) const;
+    /// Replaces the file of the same name. Stores nothing when the name is unsafe or writing fails.
     void storeAsset(std::string_view url, std::string_view bytes);
     void removeAsset(std::string_view url);
 
@@ -41,7 +43,8 @@ private:
     void setNoBackup();
 
     const std::filesystem::path _folder;
-    std::vector<Asset> _index; // In the order in which the files first came.
+    /// The files in the order in which they were first stored.
+    std::vector<Asset> _index;
     std::shared_ptr<IDoNotBackup> _device;
     bool _notBackingUp = false;
 };

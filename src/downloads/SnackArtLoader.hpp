@@ -12,11 +12,12 @@ class SnackArtLoader {
 public:
     static SnackArtLoader& getInstance();
 
-    void loadSnackArt(const std::string& url); // In place of the package before, which is gone at once.
+    /// Drops the previous package at once, and starts to load this one.
+    void loadSnackArt(const std::string& url);
     bool available() const { return _snackLoader && _snackLoader->content(); }
 
-    /// None when there is no such picture, which is also noted in the service's log. It is the package's own, to be
-    /// drawn at once and not to be kept.
+    /// Returns null, and writes to the service's log, when there is no such picture. The object belongs to the package,
+    /// so draw it at once and do not keep it.
     std::shared_ptr<DisplayObject> getSnack(std::string_view templateId, std::string_view name) const;
 
 private:

@@ -40,7 +40,11 @@ void StoredAssetHandler::begin() {
         bytes = _lastBytes;
     else if (storage.hasCurrentStoredAsset(_loadPath))
         bytes = storage.retrieveAsset(_loadPath);
-    bytes ? makeArt(*std::move(bytes)) : download();
+    if (bytes) {
+        makeArt(*std::move(bytes));
+    } else {
+        download();
+    }
 }
 
 void StoredAssetHandler::download() {

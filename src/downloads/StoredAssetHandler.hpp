@@ -27,9 +27,11 @@ private:
 
     std::string _loadPath;
     std::shared_ptr<Clip> _content;
-    std::string _lastPath, _lastBytes; // Of the last load that was completed.
+    /// The address and the bytes of the last successful load.
+    std::string _lastPath, _lastBytes;
 
-    Timer _nextTurn {0, false};              // Runs until a load begins.
-    std::shared_ptr<HttpTransfer> _transfer; // None: the device had it.
+    /// Delays the start of a load to the next turn of the main loop.
+    Timer _nextTurn {0, false};
+    std::shared_ptr<HttpTransfer> _transfer; // Null when the file was not downloaded.
     Listenings _listenings;
 };

@@ -45,7 +45,8 @@ void AnimationSpriteSheet::copyAnimations(
 }
 
 PackedFrame AnimationSpriteSheet::pack(const Bitmap& frame) {
-    const int width = frame.pixelWidth(), height = frame.pixelHeight();
+    const int width = frame.pixelWidth();
+    const int height = frame.pixelHeight();
     if (_nextX > 0 && _nextX + width > _pageWidth) {
         _nextX = 0;
         _rowTop += _rowHeight;

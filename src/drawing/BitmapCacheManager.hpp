@@ -27,7 +27,7 @@ public:
     void addCategory(std::string_view name);
     bool hasCategory(std::string_view name) const { return _categories.contains(name); }
 
-    // What lies under the key is replaced.
+    // These replace what is stored under the key. They throw for an unknown category.
     void addBitmapData(std::string_view category, std::string_view key, Frames frames);
     void addSingleBitmapData(std::string_view category, std::string_view key, Picture picture);
     void addSpriteSheet(std::string_view category, std::string_view key, std::shared_ptr<const SpriteSheet> sheet);
@@ -38,7 +38,7 @@ public:
     bool hasSpriteSheet(std::string_view category, std::string_view key) const;
     bool hasAnimationSpriteSheet(std::string_view category, std::string_view key) const;
 
-    // What is not there is an error of ours, unless it can be drawn.
+    // These throw for a missing key, except those that take a callback to draw it.
     Frames getBitmapData(std::string_view category, std::string_view key) const;
     Frames getBitmapData(std::string_view category, std::string_view key, const std::function<Frames()>& draw);
     Picture getSingleBitmapData(std::string_view category, std::string_view key) const;
@@ -46,28 +46,32 @@ public:
     std::shared_ptr<const SpriteSheet> getSpriteSheet(std::string_view category, std::string_view key) const;
     std::shared_ptr<const AnimationSpriteSheet> getAnimationSpriteSheet(
         std::string_view category, std::string_view key) const;
-    std::vector<Picture> getCategoryData(std::string_view category) const; // All frames that it has.
+    /// Returns the frames of all entries in the category, without sprite sheets.
+    std::vector<Picture> getCategoryData(std::string_view category) const;
 
-    // Who shows a picture keeps it; the cache only forgets it.
+    // These only remove entries from the cache. A picture stays alive while something shows it.
     void clear();
     void clearCategory(std::string_view category);
     void clearBitmapData(std::string_view category, std::string_view key) { remove(category, key); }
     void clearSpriteSheet(std::string_view category, std::string_view key) { remove(category, key); }
     void clearAnimationSpriteSheet(std::string_view category, std::string_view key) { remove(category, key); }
 
-    /// The scale that everything here is drawn at. Screens compare it with the present one when they leave: where it
-    /// has changed, the cache is emptied, the recacher draws what must be there, and the answer is false.
-    void registerScale(double scale, std::shared_ptr<IRecacher> recacher = nullptr); // None: the one there is stays.
+    /// Records the scale at which the cached pictures are drawn. A null recacher keeps the current one.
+    void registerScale(double scale, std::shared_ptr<IRecacher> recacher = nullptr);
+    /// Returns true when the scale is the registered one. Otherwise it registers it, empties the cache, calls the
+    /// recacher and returns false.
     bool checkScale(double scale);
 
-    /// New pictures are shown on this layer for one frame, see there.
+    /// New pictures are put on this layer for one frame. It may be null.
     const std::shared_ptr<BitmapCacheDisplayLayer>& cacheDisplayLayer() const { return _layer; }
     void setCacheDisplayLayer(std::shared_ptr<BitmapCacheDisplayLayer> layer) { _layer = std::move(layer); }
     void resetClip(const std::shared_ptr<Clip>& clip);
 
-    void registerStage(Stage& stage) { _stage = &stage; } // It must outlive all drawing.
+    /// The stage must outlive all drawing.
+    void registerStage(Stage& stage) { _stage = &stage; }
     void setDrawQualityHigh();
-    void setDrawQualityNormal(); // What it was before.
+    /// Restores the quality that the stage had before setDrawQualityHigh().
+    void setDrawQualityNormal();
 
 private:
     using Entry = std::variant<Frames, std::shared_ptr<const SpriteSheet>, std::shared_ptr<const AnimationSpriteSheet>>;

@@ -7,18 +7,21 @@
 /// A whole number made of pictures of digits, which stand on one line. Cheap enough to change in every frame.
 class BitmapNumber : public Container {
 public:
-    /// Ten digits, from 0 to 9, and what is put between thousands, if anything.
+    /// `digits` has the ten pictures from 0 to 9. `comma` separates thousands, and may be null.
     explicit BitmapNumber(Frames digits, Picture comma = nullptr);
 
     int number() const { return _number; }
-    void setNumber(int number); // A negative one shows no digits.
+    /// A negative number has no digits.
+    void setNumber(int number);
     int minDigits() const { return _minDigits; }
-    void setMinDigits(int count) { _minDigits = count; } // Zeros in front; from the next setNumber() on.
+    /// Pads with leading zeros, from the next setNumber() on.
+    void setMinDigits(int count) { _minDigits = count; }
 
 private:
     Frames _digits;
     Picture _comma;
     double _tallest = 0;
     int _number = 0, _minDigits = 0;
-    std::vector<std::shared_ptr<BitmapDisplay>> _displays; // As many as the longest number so far had signs.
+    /// A pool of displays, as many as the longest number so far needed.
+    std::vector<std::shared_ptr<BitmapDisplay>> _displays;
 };

@@ -7,20 +7,23 @@
 #include <string>
 #include <vector>
 
-/// Draws what the game takes from the bitmap cache without asking whether it is there: the icons of the schools and the
+/// Draws the pictures that the game expects in the bitmap cache without checking: the icons of the schools and the
 /// frames of the player's pets.
 class BrackleRecacher : public IRecacher {
 public:
     struct Pet {
-        std::string artName;        // Its key in the cache.
-        std::shared_ptr<Clip> clip; // None: not loaded yet.
+        std::string artName;        // The pet's key in the cache.
+        std::shared_ptr<Clip> clip; // Null while the art is not loaded.
     };
-    using TowerIcons = std::function<std::shared_ptr<Clip>(std::string_view school)>; // From the asset registry.
-    using Pets = std::function<std::vector<Pet>()>;                                   // From the player's data.
+    /// Returns a school's icon from the asset registry.
+    using TowerIcons = std::function<std::shared_ptr<Clip>(std::string_view school)>;
+    /// Returns the player's pets.
+    using Pets = std::function<std::vector<Pet>()>;
 
     BrackleRecacher(TowerIcons towerIcons, Pets pets) : _towerIcons(std::move(towerIcons)), _pets(std::move(pets)) {}
 
-    void cacheTowerIcons(); // Under the schools' names, and "pet".
+    /// Caches the icons under the names of their schools, and the pet's icon under "pet".
+    void cacheTowerIcons();
     void recache() override;
 
 private:

@@ -15,18 +15,18 @@
 /// Then the frames are found where they would be if each clip had been drawn by itself.
 class ClipBatch {
 public:
-    /// `makeClip` is called at once, or never when the cache or the batch has this key already. The clip is looked at
-    /// here and may go afterwards.
+    /// Calls `makeClip` at once, unless the cache or the batch has this key already. The clip is not needed afterwards.
+    /// Without labels, all frames are drawn.
     void add(
         std::string_view category, std::string_view key, const std::function<std::shared_ptr<Clip>()>& makeClip,
-        const DrawOptions& options, const BitmapDataAssistant::Labels& labels = {}); // Without labels: all frames.
+        const DrawOptions& options, const BitmapDataAssistant::Labels& labels = {});
     void draw();
 
 private:
     struct Entry {
         std::string category, key;
-        std::size_t end; // Of its frames.
+        std::size_t end; // The index after its last frame in `_frames`.
     };
     std::vector<Entry> _entries;
-    std::vector<Snapshot> _frames; // Of all clips, one after the other.
+    std::vector<Snapshot> _frames; // The frames of all entries, in order.
 };

@@ -10,10 +10,12 @@ public:
     using FrameRun::animation;
     using FrameRun::ANIMATION_COMPLETE;
     using FrameRun::currentFrame, FrameRun::firstFrame, FrameRun::finalFrame;
-    void setAnimation(std::string_view name); // Shows with the next step.
+    /// The new animation shows with the next step.
+    void setAnimation(std::string_view name);
 
     void moveNext();
-    void moveNextBy(double frames); // What is left of a frame counts towards the next step.
+    /// A fraction of a frame is carried over to the next call.
+    void moveNextBy(double frames);
     void movePrevious();
     void restart();
     void goToEnd();
@@ -22,7 +24,8 @@ protected:
     explicit FramePlayer(FrameSpans spans) : FrameRun(std::move(spans)) {}
     using FrameRun::spans, FrameRun::goToFrame;
     virtual void showFrame() = 0;
-    /// How many steps moveNextBy() takes for so many whole frames; the first of them takes up a new animation.
+    /// Returns how many steps moveNextBy() takes for this many whole frames when the animation is new. The first step
+    /// only goes to its first frame.
     virtual int stepsIntoNewAnimation(int frames) const { return frames; }
 
 private:

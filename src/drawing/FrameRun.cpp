@@ -51,7 +51,7 @@ bool FrameRun::step(double frames, int direction) {
     } else if (gone < length && gone + frames <= length) {
         gone += frames;
     } else if (_span->loop == Loop::Yes || _loopsForNow) {
-        // Who stands on the end begins again; who runs past it goes on from the start by as much.
+        // A step from the last frame goes to the start. A step past the last frame carries its excess over.
         gone = gone < length ? gone + frames - length : 0;
         while (gone > length) gone -= length;
     } else {

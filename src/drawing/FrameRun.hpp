@@ -24,11 +24,12 @@ struct FrameSpan {
     Loop loop;
 };
 
-/// Animations of one clip; all who play it share them.
+/// The animations of one clip. All its animators share them.
 using FrameSpans = std::shared_ptr<const std::vector<FrameSpan>>;
 
-/// Reads where animations begin and end. Their names come in the order of the clip's labels; each animation goes on to
-/// the frame before the next name's label, the last one to the clip's end. Labels that are not named count for nothing.
+/// Reads where the animations begin and end. The names must be in the order of the clip's labels. Each animation runs
+/// up to the frame before the next name's label, and the last one to the clip's end. Labels that are not named are
+/// ignored.
 FrameSpans readSpans(const Clip& clip, const std::vector<AnimationName>& animations);
 
 /// Where an animation stands, and what a step does: the rules that all animators share.
@@ -44,20 +45,24 @@ public:
     const FrameSpans& spans() const { return _spans; }
 
     const std::string& animation() const { return _span->name; }
-    void setAnimation(std::string_view name); // The present one goes on as if nothing had been said.
-    bool isNew() const { return _isNew; }     // No step has been taken since the animation was chosen.
+    /// Does nothing for the current animation, and throws for an unknown one.
+    void setAnimation(std::string_view name);
+    /// True until the first step after the animation was chosen.
+    bool isNew() const { return _isNew; }
     int currentFrame() const { return static_cast<int>(_frame); }
     int firstFrame() const { return _span->first; }
     int finalFrame() const { return _span->last; }
 
-    /// Steps may be of any size. True when an animation that does not loop met its end: once, until it is started again
-    /// by restart(), goToEnd() or a change of animation.
+    /// A step may be a fraction or several frames. Returns true when an animation that does not loop meets its end.
+    /// That happens only once, until restart(), goToEnd() or a change of animation.
     bool stepForward(double frames) { return step(frames, 1); }
     bool stepBack(double frames) { return step(frames, -1); }
     void restart();
     void goToEnd();
-    void goToFrame(int frame);                    // Held within the animation; from there it goes on as it would have.
-    void loopAnimation() { _loopsForNow = true; } // Until it is restarted or another one is chosen.
+    /// The frame is clamped to the current animation.
+    void goToFrame(int frame);
+    /// Makes the current animation loop, until it is restarted or another one is chosen.
+    void loopAnimation() { _loopsForNow = true; }
 
 private:
     bool step(double frames, int direction);

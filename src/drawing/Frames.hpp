@@ -4,8 +4,8 @@
 
 #include <vector>
 
-/// The pictures of an animation: that of frame 1 at index 0. Copies share them all, so that everybody who shows the
-/// animation may hold one. A still picture is an animation of one frame.
+/// The pictures of an animation, with frame 1 at index 0. Copies are cheap, because they share the pictures. A still
+/// picture is an animation of one frame.
 class Frames {
 public:
     Frames() : Frames(std::vector<Picture> {}) {}

@@ -1,8 +1,9 @@
 #pragma once
 
-/// Draws again what everybody expects to find in the bitmap cache without asking.
+/// Draws again the pictures that the game expects in the bitmap cache without checking.
 class IRecacher {
 public:
     virtual ~IRecacher() = default;
-    virtual void recache() = 0; // The cache has just been emptied, since the drawing scale has changed.
+    /// Called after the cache was emptied because the drawing scale has changed.
+    virtual void recache() = 0;
 };

@@ -12,7 +12,8 @@ struct MatchMoverAnimationInfo {
     double alpha = 1;
     int layer = 0; // Higher ones lie on top.
 
-    bool isSameAnimationInfo(const MatchMoverAnimationInfo& other) const { // Whether it is visible does not count.
+    /// Compares everything but `visible`.
+    bool isSameAnimationInfo(const MatchMoverAnimationInfo& other) const {
         return name == other.name && layer == other.layer && alpha == other.alpha
             && transformMatrix == other.transformMatrix;
     }

@@ -2,7 +2,8 @@
 
 #include "platform/display/DisplayObject.hpp"
 
-/// Makes colours weaker or stronger: 0 grey, 1 as they are, above 1 stronger. What is not available looks grey:
+/// Makes a filter that changes the saturation: 0 is grey, 1 keeps the colours, and more makes them stronger. The game
+/// shows unavailable things in grey:
 ///
 ///     art->setFilter(SaturationControl(0).filter()); // Then draw it.
 class SaturationControl {

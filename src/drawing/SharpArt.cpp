@@ -34,7 +34,9 @@ Picture drawLabel(const LabelArt& art, std::string_view text, const TextFormat& 
     const auto words = std::make_shared<TextField>(format);
     words->setAutoSize(true);
     words->setText(text);
-    const double end = art.left->width(), height = art.left->height(), width = words->width() + 2 * art.margin;
+    const double end = art.left->width();
+    const double height = art.left->height();
+    const double width = words->width() + 2 * art.margin;
     Container label;
     // It reaches a little below the ends, so that nothing shines through where they meet.
     addStretched(label, art.middle, {end - 1, 0, width - 2 * end + 2, height});

@@ -8,22 +8,27 @@
 
 class Clip;
 
-/// A picture with as many pixels as the screen has now.
+/// Draws the art at the current drawing scale.
 Picture drawSharp(const DisplayObject& art);
 
-/// What is always drawn alike is drawn once and shared by all who show it. It stays in the bitmap cache under a name.
+/// Returns the frames from the bitmap cache, and draws them only when they are missing or were drawn at another scale.
+/// The same name must always mean the same picture.
 Frames drawOnce(std::string name, const std::function<Frames()>& draw);
-Frames drawOnce(Clip& clip, double factor = 1); // All frames of a piece just as the library hands it out.
+/// Caches all frames under the clip's name, so the clip must be unchanged from the library.
+Frames drawOnce(Clip& clip, double factor = 1);
 
 // Panels and labels are put together of pieces and then drawn as one picture.
 
 /// Adds a piece that fills an area. With a negative width or height it is mirrored and lies left of or above its place.
 void addStretched(Container& to, std::shared_ptr<DisplayObject> piece, const Rect& area);
 
-/// Words between two ends, on a middle that is as long as they are. They begin a margin away from either side.
+/// The art of a label: two ends, and a middle that is stretched to fit the text.
 struct LabelArt {
-    std::shared_ptr<Clip> left, middle, right; // The right one is mirrored.
+    std::shared_ptr<Clip> left, middle, right; // The right end is drawn mirrored.
+
+    /// The distance from each side of the label to the text.
     double margin;
-    double lift = 0; // How far the words stand above the middle.
+    /// How far the text stands above the vertical centre.
+    double lift = 0;
 };
 Picture drawLabel(const LabelArt& art, std::string_view text, const TextFormat& format);

@@ -14,9 +14,8 @@ SpriteSheet::SpriteSheet(const Container& art, double density) : SpriteSheet(art
 
 SpriteSheet::SpriteSheet(const Container& art, double density, const std::vector<std::string>& names) {
     const Rect all = art.ownBounds();
-    const auto side = [&](double length) {
-        return pixelsCut(length * density + 0.9) / density;
-    }; // A tenth is left off.
+    // A side is rounded up to whole pixels, unless it is less than a tenth of a pixel above one.
+    const auto side = [&](double length) { return pixelsCut(length * density + 0.9) / density; };
     _picture = draw(
         art, {.density = density, .canvasWidth = side(all.width), .canvasHeight = side(all.height), .ownPlace = false});
     for (const std::string& name : names) {

@@ -11,10 +11,12 @@
 class SpriteSheet {
 public:
     explicit SpriteSheet(const Container& art, double density = 1);
-    SpriteSheet(const Container& art, double density, const std::vector<std::string>& names); // Only these children.
+    /// Records the regions of these children only.
+    SpriteSheet(const Container& art, double density, const std::vector<std::string>& names);
 
     const Picture& bitmapData() const { return _picture; }
-    const Rect& getDrawRegion(std::string_view name) const; // In pixels, for BitmapDisplay::setWindow.
+    /// Returns the child's area in pixels, for BitmapDisplay::setWindow. Throws for an unknown name.
+    const Rect& getDrawRegion(std::string_view name) const;
 
 private:
     Picture _picture;

@@ -10,7 +10,9 @@ void Strikethrough::drawNew(int width, int height) {
     if (width < 1 || height < 1)
         throw std::invalid_argument(
             "Strikethrough.drawStrikethrough: unable to create strikethrough for a width or height less than 1.");
-    const double right = width, bottom = height, line = _lineWidth;
+    const double right = width;
+    const double bottom = height;
+    const double line = _lineWidth;
     Shape band;
     band.addPolygon({{0, 0}, {right, bottom - line}, {right, bottom}, {0, line}}, Paint::flat(_lineColor));
     setBitmap(draw(band, {.density = _density, .canvasWidth = right, .canvasHeight = bottom}));

@@ -3,21 +3,23 @@
 #include "base/PlayArea.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 
-/// A band across an old price, from the top left corner to the bottom right one. Every change draws it again, a new
-/// width or height too: the band keeps its breadth.
+/// A line across an old price, from the top left corner to the bottom right one. It is redrawn for every change, so a
+/// new size does not change its thickness.
 class Strikethrough : public BitmapDisplay {
 public:
     Strikethrough(int width, int height, double density = drawingScale()) : _density(density) {
         drawNew(width, height);
     }
 
-    void drawNew(int width, int height); // Throws std::invalid_argument for sides below 1, and nothing changes.
+    /// Throws std::invalid_argument for a side below 1, and then changes nothing.
+    void drawNew(int width, int height);
     void setWidth(double width) override;
     void setHeight(double height) override;
 
     std::uint32_t lineColor() const { return _lineColor; }
     void setLineColor(std::uint32_t rgb);
-    int lineWidth() const { return _lineWidth; } // How high the band is at its ends.
+    /// The line's thickness, measured vertically.
+    int lineWidth() const { return _lineWidth; }
     void setLineWidth(int height);
 
 private:

@@ -9,10 +9,12 @@
 /// The picture is as large as the field's box, which may reach far beyond the words, so taps go through it.
 class TextCopy : public BitmapDisplay {
 public:
-    explicit TextCopy(double density = drawingScale()); // Shows nothing yet.
+    /// Shows nothing until copyText() is called.
+    explicit TextCopy(double density = drawingScale());
     explicit TextCopy(const TextField& field, double density = drawingScale());
 
-    void copyText(const TextField& field); // After every change of the text. A scale of the field's own counts.
+    /// Call this after every change of the text. The field's own scale is applied.
+    void copyText(const TextField& field);
 
 private:
     double _density;

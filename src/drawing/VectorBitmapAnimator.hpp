@@ -16,7 +16,8 @@ public:
     VectorBitmapAnimator(const Clip& clip, const std::vector<AnimationName>& animations)
         : VectorBitmapAnimator(readSpans(clip, animations)) {}
     explicit VectorBitmapAnimator(FrameSpans spans) : FrameRun(std::move(spans)) {}
-    std::shared_ptr<VectorBitmapAnimator> clone() const; // Starts anew, with the first animation.
+    /// The clone starts from the beginning of the first animation.
+    std::shared_ptr<VectorBitmapAnimator> clone() const;
 
     using FrameRun::animation, FrameRun::setAnimation;
     using FrameRun::ANIMATION_COMPLETE;

@@ -2,7 +2,7 @@
 
 #include "drawing/BitmapDataAssistant.hpp"
 
-/// The frames of a clip, drawn and kept. Their size is cut to whole pixels.
+/// Draws the frames of a clip and keeps them. Their size is rounded down to whole pixels.
 class VectorBitmapDataHarvester {
 public:
     explicit VectorBitmapDataHarvester(Clip& clip, const DrawOptions& options = {})

@@ -6,22 +6,24 @@
 
 #include <optional>
 
-/// One picture of a named child of a clip, which repeats what the child does in the clip: an animation at the price of
-/// a single picture. Words that pop in, sparkles, panels that fly in.
+/// Moves one picture the way a named child moves in a clip, which gives an animation for the price of a single picture.
+/// It is used for words that pop in, sparkles and panels that fly in.
 ///
 ///     VectorBitmapMatchMover words(*clip, "words", {.density = s}, {{"appear", Loop::No}});
 ///
-/// The corner of the child's art must lie on its own origin. Whoever shows many copies gives each a clone.
+/// The top left corner of the child's art must lie on the child's origin. To show many copies, use clone().
 class VectorBitmapMatchMover : public FramePlayer {
 public:
-    /// Draws the child as it is in the clip's last frame. With a picture it is not drawn: several movers may carry the
-    /// same one, and an empty one is set later.
+    /// Draws the child as it is in the clip's last frame, unless a picture is given. Several movers may share a
+    /// picture, and a null one can be set later.
     ///
-    /// The options' factor enlarges the picture and the way that it goes; factorX and factorY only the picture.
+    /// The options' `factor` enlarges both the picture and its movement; `factorX` and `factorY` enlarge only the
+    /// picture.
     VectorBitmapMatchMover(
         Clip& clip, std::string_view childNameToMatch, const DrawOptions& options,
         const std::vector<AnimationName>& animations, std::optional<Picture> picture = {});
-    std::shared_ptr<VectorBitmapMatchMover> clone() const; // Starts anew, with the first animation.
+    /// The clone starts from the beginning of the first animation.
+    std::shared_ptr<VectorBitmapMatchMover> clone() const;
 
     const Picture& bitmapData() const { return _display->bitmap(); }
     void setBitmapData(Picture picture);
@@ -35,7 +37,7 @@ private:
         Matrix place;
         double alpha;
     };
-    using Poses = std::shared_ptr<const std::vector<Pose>>; // That of frame 1 at index 0.
+    using Poses = std::shared_ptr<const std::vector<Pose>>; // Frame 1 is at index 0.
     VectorBitmapMatchMover(FrameSpans spans, Poses poses);
     void showFrame() override;
 

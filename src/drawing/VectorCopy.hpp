@@ -10,6 +10,7 @@ public:
         : BitmapDisplay(draw(art, options)) {}
 
     void copyNew(const DisplayObject& art, const DrawOptions& options = {}) { setBitmap(draw(art, options)); }
-    void cropTransparentPixels() { setBitmap(bitmap()->cropped()); } // What is left moves to the display's corner.
+    /// The remaining pixels move to the display's top left corner.
+    void cropTransparentPixels() { setBitmap(bitmap()->cropped()); }
     double copyScale() const { return bitmap()->density(); }
 };

@@ -6,30 +6,40 @@
 #include <string>
 #include <string_view>
 
-/// A screen, or a part of one that takes turns with others.
+/// A screen, or a sub-screen that takes turns with others.
 ///
-/// It is made once, hidden and empty, and used again and again: display(), update() each frame while it is the one that
-/// is shown, pause() around overlays, remove(), some more updates until its way out has ended, then clear() and a
-/// GameStateEvent. It lays itself out in units, 640 by 480, whatever the window's size.
+/// It is made once, hidden and empty, and then reused. Each use is display(), update() in every frame, pause() around
+/// overlays, remove(), more updates until the closing transition has ended, and finally clear() and a GameStateEvent.
+/// It is laid out in 640 by 480 units, whatever the window's size.
 ///
-/// A screen supplies the operations that are asked of it; the others throw with their name.
+/// An operation that a screen does not override throws when it is called.
 class AbstractGameState : public Container {
 public:
-    /// Builds and shows it. `init` names what to show first: a part of it, a tab, or the overlay to go back to.
-    virtual void display(std::string_view init = {}, bool quick = false); // Quick: without its opening transition.
-    virtual void update(double offset); // In frames: 1 as a rule, more after a late frame.
-    virtual void pause(bool pause = true, std::string_view init = {}); // An overlay lies above it, or has gone again.
-    virtual void remove(bool quick = false);              // Begins its way out; a paused screen leaves at once.
-    virtual void clear();                                 // Drops what display() has built.
-    virtual void reset();                                 // Back to its first look.
-    virtual void resize(int pixelWidth, int pixelHeight); // The play area has so many pixels now: art may be redrawn.
-    virtual XmlNode restoreXML() const;                   // What it shows now, or no element.
-    virtual void restore(const XmlNode& record);          // In place of display(), perhaps in a later run.
+    /// Builds and shows the screen. `init` names what to show first: a sub-screen, a tab, or the overlay to go back to.
+    /// With `quick` there is no opening transition.
+    virtual void display(std::string_view init = {}, bool quick = false);
+    /// `offset` is the elapsed time in frames. It is usually 1, and more after a late frame.
+    virtual void update(double offset);
+    /// Called with true when an overlay opens above the screen, and with false when the overlay has gone.
+    virtual void pause(bool pause = true, std::string_view init = {});
+    /// Starts the closing transition. A paused screen leaves at once.
+    virtual void remove(bool quick = false);
+    /// Drops what display() has built.
+    virtual void clear();
+    /// Returns the screen to its initial look.
+    virtual void reset();
+    /// Called with the play area's new size in pixels, so that the screen can redraw its art.
+    virtual void resize(int pixelWidth, int pixelHeight);
+    /// Describes what the screen shows now, for restore(). A null element means that there is nothing to store.
+    virtual XmlNode restoreXML() const;
+    /// Called instead of display() with the result of restoreXML(), perhaps in a later run.
+    virtual void restore(const XmlNode& record);
 
     /// The state name of the sub-screen that is shown now, or an empty text.
     virtual std::string subStateName() const { return {}; }
 
-    int frameRate() const { return _frameRate; } // Frames a second that it asks for.
+    /// The frames per second that the screen asks for.
+    int frameRate() const { return _frameRate; }
     bool isOverlay() const { return _isOverlay; }
     const std::string& nextState() const { return _nextState; }
     bool paused() const { return _paused; }
@@ -38,8 +48,10 @@ public:
 protected:
     bool _paused = false;
     bool _isOverlay = false;
-    bool isDisplayed = false; // From display() until it has gone.
-    bool readyToExit = false; // Its way out has ended; the next update leaves.
+    /// True from display() until the screen has gone.
+    bool isDisplayed = false;
+    /// The closing transition has ended, and the next update leaves the screen.
+    bool readyToExit = false;
     int _frameRate = 0;
     std::string _nextState, _stateName;
 };

@@ -5,9 +5,10 @@
 /// Fades a screen or a cover within ten frames, along a sine: `setAlpha(_fader.fadeIn(offset))`.
 class Fader {
 public:
-    explicit Fader(double phase = 0) : _phase(phase) {} // GAME_MODE_FADE_TARGET for what shows already.
+    /// Pass GAME_MODE_FADE_TARGET for something that is fully visible already.
+    explicit Fader(double phase = 0) : _phase(phase) {}
 
-    // One step, of so many frames; gives the opacity.
+    // These advance by `offset` frames and return the opacity.
     double fadeIn(double offset);
     double fadeOut(double offset);
     bool isIn() const { return _phase == GAME_MODE_FADE_TARGET; }

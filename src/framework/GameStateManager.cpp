@@ -10,7 +10,8 @@
 
 namespace {
 
-constexpr std::string_view STORED_STATE = "storedState", STATE_NAME = "stateName";
+constexpr std::string_view STORED_STATE = "storedState";
+constexpr std::string_view STATE_NAME = "stateName";
 
 [[noreturn]] void fail(const std::string& message) {
     ErrorReporter::getInstance().reportError("GameStateManager." + message);
@@ -20,9 +21,11 @@ constexpr std::string_view STORED_STATE = "storedState", STATE_NAME = "stateName
 void bringForward(AbstractGameState& overlay, AbstractGameState& other) {
     Container* parent = overlay.parent();
     if (!parent || parent != other.parent()) return;
-    const int below = parent->indexOf(overlay), above = parent->indexOf(other);
+    const int below = parent->indexOf(overlay);
+    const int above = parent->indexOf(other);
     if (below >= above) return;
-    const std::shared_ptr<DisplayObject> first = parent->childAt(below), second = parent->childAt(above);
+    const std::shared_ptr<DisplayObject> first = parent->childAt(below);
+    const std::shared_ptr<DisplayObject> second = parent->childAt(above);
     parent->addChildAt(first, above);
     parent->addChildAt(second, below);
 }
@@ -137,7 +140,7 @@ void GameStateManager::storeState(const AbstractGameState& state) {
     if (!stored) return;
     stored.setAttribute(STATE_NAME, state.stateName());
     record->set(STORED_STATE, {std::move(stored)});
-    record->flush(); // It is there for when the game ends without a word.
+    record->flush(); // The record must survive a crash.
 }
 
 bool GameStateManager::hasRestoreForState(std::string_view name) const {
@@ -197,7 +200,8 @@ void GameStateManager::makeCurrent(std::shared_ptr<AbstractGameState> state) {
     _currentState = std::move(state);
     listenTo(*_currentState);
     if (_currentState->isOverlay()) return;
-    _tempPreviousState = nullptr; // Who wanted to come back belongs to the screen before.
+    // An overlay that wanted to come back belonged to the previous screen.
+    _tempPreviousState = nullptr;
     _initReturnState.clear();
 }
 

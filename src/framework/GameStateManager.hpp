@@ -19,42 +19,56 @@ public:
 
     static GameStateManager& getInstance();
 
-    void addState(std::shared_ptr<AbstractGameState> state); // Twice does no harm; two of one name are an error.
-    void removeState(AbstractGameState& state);              // Also takes it off the display.
+    /// Adding the same screen twice does nothing. Adding another screen of the same name throws.
+    void addState(std::shared_ptr<AbstractGameState> state);
+    /// Also removes the screen from its parent.
+    void removeState(AbstractGameState& state);
     bool hasState(std::string_view name) const { return _allGameStates.contains(name); }
     /// False also for a name that no screen has.
     bool isOverlay(std::string_view name) const { return hasState(name) && find(name)->isOverlay(); }
-    void addUpdater(std::shared_ptr<IUpdater> updater); // The last one added is updated first.
-    void setStage(Stage& stage);                        // Whose frames count, and whose frame rate follows the screens.
+    /// Updaters run after the screen in every frame, the last one added first.
+    void addUpdater(std::shared_ptr<IUpdater> updater);
+    /// The stage's FRAME events drive the updates, and its frame rate follows the current screen.
+    void setStage(Stage& stage);
 
     // `init` and `quick` go to the screen's display().
     void initializeState(std::string_view name, std::string_view init = {}, bool quick = false);
-    void overlay(std::string_view name, std::string_view init = {}, bool quick = false); // The screen below is paused.
+    /// Shows an overlay and pauses the full screen below it.
+    void overlay(std::string_view name, std::string_view init = {}, bool quick = false);
     void goToPreviousState(std::string_view init = {}, bool quick = false);
-    void closeOverlay(std::string_view init = {}, bool quick = false); // Straight back to the full screen.
+    /// Goes straight back to the full screen, skipping an overlay that was registered to come back.
+    void closeOverlay(std::string_view init = {}, bool quick = false);
     /// The next goToPreviousState() shows this overlay again, unless a full screen has come first.
     void registerOverlayAsPreviousState(AbstractGameState& state, std::string_view init = {});
 
-    const AbstractGameState* currentState() const { return _currentState.get(); } // None before the first.
-    std::string previousStateName() const; // Of the last full screen before the current one, or "".
+    /// Returns null before the first screen is shown.
+    const AbstractGameState* currentState() const { return _currentState.get(); }
+    /// The name of the last full screen before the current one, or an empty text.
+    std::string previousStateName() const;
     int currentFrameRate() const { return _currentFrameRate; }
-    void resize(int pixelWidth, int pixelHeight); // Tells all screens.
+    /// Passes the size on to all screens.
+    void resize(int pixelWidth, int pixelHeight);
 
-    void stop();    // No screen moves on
-    void restart(); // until this; the time between counts for nothing.
+    /// Stops all updates until restart().
+    void stop();
+    /// Resumes the updates. The time since stop() is skipped.
+    void restart();
 
     // One screen can be stored and come back in a later run, even after a crash.
     void storeState(const AbstractGameState& state);
     bool hasRestoreForState(std::string_view name) const;
-    void restoreState(std::string_view name); // These two do nothing when another screen is stored, or none.
+    /// Shows the stored screen. Does nothing unless the stored screen has this name.
+    void restoreState(std::string_view name);
+    /// Does nothing unless the stored screen has this name.
     void clearStoredState(std::string_view name);
 
-    /// How many frames have gone by. A hair more or less than one counts as one.
+    /// Converts elapsed time to frames. A result within 5 percent of 1 is returned as exactly 1.
     static double frameOffset(double milliseconds, double frameLength);
 
 private:
     GameStateManager() = default;
-    std::shared_ptr<AbstractGameState> find(std::string_view name) const; // Throws when there is none.
+    /// Throws for an unknown name.
+    std::shared_ptr<AbstractGameState> find(std::string_view name) const;
     void listenTo(AbstractGameState& state);
     void stopListening(const AbstractGameState& state);
     void handleRemoved(AbstractGameState& state, const struct GameStateEvent& event);
@@ -66,12 +80,16 @@ private:
     std::map<const AbstractGameState*, Listenings> _listenings;
     std::vector<std::shared_ptr<IUpdater>> _allUpdaters;
     std::shared_ptr<AbstractGameState> _currentState;
-    std::shared_ptr<AbstractGameState> _previousState;     // Never an overlay.
-    std::shared_ptr<AbstractGameState> _tempPreviousState; // An overlay that wants to come back, once,
-    std::string _initReturnState;                          // and what it shows then.
+    std::shared_ptr<AbstractGameState> _previousState; // Never an overlay.
+
+    /// The overlay that the next goToPreviousState() shows, or null.
+    std::shared_ptr<AbstractGameState> _tempPreviousState;
+    /// The `init` that `_tempPreviousState` gets when it comes back.
+    std::string _initReturnState;
 
     Stage* _stage = nullptr;
-    Listening _frames; // Over while the game stands still.
+    /// This subscription has ended while the updates are stopped.
+    Listening _frames;
     int _currentFrameRate = 24;
     double _previousTime = 0;
 };

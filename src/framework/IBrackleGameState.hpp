@@ -2,10 +2,10 @@
 
 #include <string>
 
-/// What every screen can do besides showing itself, the two splashes excepted.
+/// Every screen implements this, except the two splash screens.
 class IBrackleGameState {
 public:
     virtual ~IBrackleGameState() = default;
-    /// The login has run out or could not be confirmed. Told to the screen that is active then.
+    /// Called on the active screen when the login has expired or could not be confirmed.
     virtual void handleGameSessionExpired(int code, const std::string& message) = 0;
 };

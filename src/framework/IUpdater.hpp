@@ -1,8 +1,9 @@
 #pragma once
 
-/// Moved on once a frame, after the screen that is shown: see GameStateManager::addUpdater.
+/// An object that is updated in every frame, after the current screen. See GameStateManager::addUpdater.
 class IUpdater {
 public:
     virtual ~IUpdater() = default;
-    virtual void update(double offset) = 0; // In frames, as for screens.
+    /// `offset` is the elapsed time in frames.
+    virtual void update(double offset) = 0;
 };

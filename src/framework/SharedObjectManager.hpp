@@ -8,9 +8,10 @@ class SharedObjectManager {
 public:
     static SharedObjectManager& getInstance();
 
-    std::shared_ptr<LocalRecord> getSharedObject(
-        std::string_view name);              // Empty when it is new; none once they are off.
-    void clearObject(std::string_view name); // All of it, also on the disk.
+    /// Opens the record, or makes an empty one. Returns null once storage has failed in this run.
+    std::shared_ptr<LocalRecord> getSharedObject(std::string_view name);
+    /// Empties the record and removes its file.
+    void clearObject(std::string_view name);
 
 private:
     SharedObjectManager() = default;

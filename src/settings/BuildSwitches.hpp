@@ -2,22 +2,33 @@
 
 #include <string>
 
-/// How this run was started, for developers and tests. Nothing that a player keeps or a server sends changes it.
+/// The switches that this run was started with, for developers and tests. Neither stored data nor a server can change
+/// them.
 struct BuildSwitches {
-    bool testing = false; // Definitions come from the three files below; testers have more choices.
-    std::string testMapFile = "test-maps.xml", testEnemyFile = "test-enemies.xml",
-                testGuardianFile = "test-guardians.xml";
+    /// Definitions come from the three test files, and testers have more choices.
+    bool testing = false;
+    std::string testMapFile = "test-maps.xml";
+    std::string testEnemyFile = "test-enemies.xml";
+    std::string testGuardianFile = "test-guardians.xml";
 
-    std::string serviceAddress {}; // None: the one that was built in.
-    bool serverTesting = false;    // Nothing is sent; sample answers come at once.
+    /// When this is empty, the built-in address is used.
+    std::string serviceAddress {};
+    /// In this test mode no request is sent, and sample answers come at once.
+    bool serverTesting = false;
     /// The snack package of test mode, as the name of a file that came with the game.
     std::string serverTestSnackPath = "sample-snacks.svgz";
-    bool musicMuted = false; // In fact everything: the volume begins at 0. On with a pretended server, too.
+    /// Mutes all sound, not only the music: the volume starts at 0. `serverTesting` turns this on too.
+    bool musicMuted = false;
 
     bool allMapsUnlocked = false;
-    bool mapScreenCapMode = false;     // Bare maps, for taking pictures of them.
-    bool loadCrossdomain = false;      // For a version that runs in a web page.
-    bool reportServerRequests = true;  // As warnings, with everything secret masked.
-    bool displayErrorMessages = false; // The technical text of a failed answer in place of the player's.
-    bool goToRewardFirst = false;      // Nothing asks for it.
+    /// Shows maps without anything on them, for screenshots.
+    bool mapScreenCapMode = false;
+    /// This is meant for a version that runs in a web page.
+    bool loadCrossdomain = false;
+    /// Logs each request as a warning, with all secrets masked.
+    bool reportServerRequests = true;
+    /// Shows the technical text of a failed answer instead of the text for the player.
+    bool displayErrorMessages = false;
+    /// Nothing reads this switch.
+    bool goToRewardFirst = false;
 };

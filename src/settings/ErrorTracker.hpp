@@ -9,13 +9,20 @@ public:
     static ErrorTracker& getInstance();
 
     void setError(int code, std::string_view message);
-    int errorCode() const { return _errorCode; }                      // Of the web service, or one of the game's own.
-    const std::string& errorMessage() const { return _errorMessage; } // Shown as it stands.
+    /// A code of the web service, or one of ErrorCodes.
+    int errorCode() const { return _errorCode; }
+    /// The error screen shows this text unchanged.
+    const std::string& errorMessage() const { return _errorMessage; }
 
-    bool overrideErrorHandling = false; // The two below count, in place of the error screen's rules for each code.
-    bool forceToTitleScreen = false;    // The only way out; else the player may check again.
-    bool logUserOut = false;            // On that way.
-    void clearOverride();               // All three; the error stays.
+    /// When this is set, the error screen follows `forceToTitleScreen` and `logUserOut` instead of its rules for each
+    /// code.
+    bool overrideErrorHandling = false;
+    /// The player can only go to the title screen, and is not offered to check the connection again.
+    bool forceToTitleScreen = false;
+    /// The player is logged out on the way to the title screen.
+    bool logUserOut = false;
+    /// Resets the three flags. The code and the message are kept.
+    void clearOverride();
 
 private:
     ErrorTracker() = default;

@@ -10,7 +10,7 @@ struct Entry {
     std::string_view key, text;
 };
 
-// Quillby is a stout old porcupine who tells everything with too many words of one letter. His box holds five lines.
+// Quillby is a stout old porcupine who loves alliteration. His box holds five lines.
 constexpr Entry TUTORIAL[] {
     {"intro", "Well, quiver my quills, a young wizard! Welcome, welcome to the wild and wonderful world of Munchwall!"},
     {"prizes",

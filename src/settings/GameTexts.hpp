@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-/// What the game says in more than one place, and what the server may have it say instead. Where a sentence seems to
-/// break off, its user goes on with a name, a price or a list.
+/// The texts that the game uses in more than one place, and those that the server may replace. Where a sentence breaks
+/// off, the caller appends a name, a price or a list.
 struct GameTexts {
     GameTexts();
 
@@ -51,7 +51,7 @@ struct GameTexts {
     const std::string_view message_noCharacterForPet =
         "You need a Runeholt character before you can buy a pet. Please create one in Runeholt first.";
     const std::string_view text_purchaseMapDescription = "This map pack contains four maps of varying difficulties.";
-    /// Markup, like the two prompts below.
+    /// This text is markup.
     const std::string_view detail_mapPackIntro = "<b>Contains 4 new maps:</b><br />";
 
     // After a game.
@@ -92,7 +92,7 @@ struct GameTexts {
         "in a few minutes.\nA default graphic set will be used until the proper graphics can be downloaded for the "
         "following assets:\n";
 
-    // What the title announces while something does not work. The server may replace them.
+    // The title screen shows these while something does not work. The server may replace them.
     std::string announcementText_CrownShopDown =
         "The crowns shop is currently unavailable, you will not be able to make purchases with crowns.";
     std::string announcementText_ITunesCrownShopDown = announcementText_CrownShopDown;
@@ -107,7 +107,8 @@ struct GameTexts {
         "and for high scores.";
     std::string announcementText_MobileClientOutOfDate =
         "The game version you're playing is out of date. Please update your app to the latest version.";
-    std::string announcementText_PageOutOfDate = // For a version that runs in a web page.
+    /// This is meant for a version that runs in a web page.
+    std::string announcementText_PageOutOfDate =
         "The game version you're playing is out of date. Please clear your browser's cache and reload the page.";
     const std::string& announcementText_VersionOutOfDate() const { return announcementText_MobileClientOutOfDate; }
     const std::string_view announcementText_NoConnection =
@@ -115,13 +116,13 @@ struct GameTexts {
         "down for maintenance. You won't be able to log in or to win prizes until the connection is restored. Please "
         "check your wireless connection or try again in a few minutes.";
 
-    // What a player who has lost a map is told. Markup.
+    // These are shown to a player who has lost a map. They are markup.
     std::string promoText_unlockMapsRegistrationPrompt;
     std::string promoText_upgradePetPrompt = "<b>Having trouble completing this map?</b><br />Try upgrading your pet "
                                              "for a while: the harder maps sometimes call for pets of a higher level.";
 
-    // What Quillby tells in the tutorial, on how guardians fight, and on what a pet's stats are good for. An unknown
-    // key is an error of ours.
+    // These return Quillby's lines in the tutorial, the description of a school and the use of a pet's stat. They throw
+    // for an unknown key.
     static std::string_view getTutorialText(std::string_view key);
     static std::string_view getGuardianHelpDescription(std::string_view school);
     static std::string_view getStatText(std::string_view stat);

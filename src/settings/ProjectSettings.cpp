@@ -30,10 +30,12 @@ ProjectSettings::ProjectSettings()
       purchaseCrownsURL(COMPANION_SITE "/home/runeholt/subscribe") {}
 
 bool ProjectSettings::hasMinimumVersion(std::string_view version) {
-    const std::vector<std::string> least = split(version, "."), ours = split(BUILD_NUMBER, ".");
+    const std::vector<std::string> least = split(version, ".");
+    const std::vector<std::string> ours = split(BUILD_NUMBER, ".");
     if (least.size() < 3) return false;
     for (std::size_t i = 0; i < 3; ++i) {
-        const int wanted = parseInt(least[i]), had = parseInt(ours[i]);
+        const int wanted = parseInt(least[i]);
+        const int had = parseInt(ours[i]);
         if (wanted != had) return wanted < had;
     }
     return true;

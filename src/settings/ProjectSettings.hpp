@@ -10,74 +10,94 @@
 
 struct GameTexts;
 
-/// The values that the whole game goes by: what is fixed, what the device and the server say, and what screens leave
-/// for one another. Nothing of it is kept; each run begins with these values.
+/// The values that the whole game shares: constants, facts about the device and the server, and what screens leave for
+/// one another. Nothing of it is stored; each run begins with the defaults.
 ///
-/// Names and codes lie beside it by subject: ScreenNames, CacheCategories, RecordNames, ServiceCodes, ItemCodes,
+/// Names and codes have their own headers: ScreenNames, CacheCategories, RecordNames, ServiceCodes, ItemCodes,
 /// GameEvents and Look.
 class ProjectSettings {
 public:
     static ProjectSettings& getInstance();
-    static void setSwitches(const BuildSwitches& switches); // Before anyone has asked for the instance.
+    /// Must be called before the first getInstance().
+    static void setSwitches(const BuildSwitches& switches);
 
-    const BuildSwitches build;  // How this run was started.
-    const ServicePaths service; // Where the web service is.
-    GameTexts& texts;           // What the game says in more than one place.
+    const BuildSwitches build;
+    const ServicePaths service;
+    GameTexts& texts;
 
-    // Layout, in units, and frames.
+    // The layout, in units, and the frame rates.
     static constexpr int defaultWidth() { return PLAY_WIDTH; }
     static constexpr int defaultHeight() { return PLAY_HEIGHT; }
     static constexpr int originalHeight() { return defaultHeight(); }
-    static constexpr int columns() { return 18; } // Of tiles on a map.
+    /// A map has this many columns of tiles.
+    static constexpr int columns() { return 18; }
     static constexpr int rows() { return 12; }
     static constexpr int tileSize() { return 32; }
     static constexpr int tilesLeftX() { return tileSize(); }
     static constexpr int tilesTopY() { return 43; }
     double scaledTileSize() const { return defaultWidth() * displayScale() / columns(); }
-    static constexpr int defaultFrameRate() { return 30; } // A second. Also what turns seconds into frames.
-    static constexpr int defaultSystemFrameRate() { return defaultFrameRate(); } // Of the splashes.
-    static constexpr int timerRate() { return 1000 / defaultFrameRate(); }       // Milliseconds a frame.
+    /// Frames per second. It also converts seconds to frames.
+    static constexpr int defaultFrameRate() { return 30; }
+    /// The frame rate of the splash screens.
+    static constexpr int defaultSystemFrameRate() { return defaultFrameRate(); }
+    static constexpr int timerRate() { return 1000 / defaultFrameRate(); } // Milliseconds per frame.
 
-    // Play. Times are in frames unless they say seconds.
-    static constexpr int playerHealth() { return 10; }  // Portions in the bowl when a map begins.
-    static constexpr int maxEnemyCount() { return 20; } // Also of each kind of effect.
+    // The rules of play. Times are in frames unless seconds are named.
+    /// The portions in the bowl when a map begins.
+    static constexpr int playerHealth() { return 10; }
+    /// This also limits the number of effects of each kind.
+    static constexpr int maxEnemyCount() { return 20; }
     static constexpr int maxGuardianLevel() { return 5; }
     static constexpr int maxPetGuardianLevel() { return 6; }
-    static constexpr int epicUpgradeLevel() { return 5; } // Of the pet guardian, once bought.
+    /// The level that the pet guardian has after this upgrade was bought.
+    static constexpr int epicUpgradeLevel() { return 5; }
     static constexpr int megaUpgradeLevel() { return 6; }
     static constexpr int moneyMax() { return 999; }
-    static constexpr int foodMultiplier() { return 500; } // Points for each portion that is left.
-    static constexpr int scoreMultiplier() { return 1; }  // Scores are kept and sent divided by it.
-    static constexpr int megabombDamage() { return 200; } // Of the super attack, spread over its duration.
+    /// The points for each portion that is left at the end.
+    static constexpr int foodMultiplier() { return 500; }
+    /// Scores are divided by this before they are stored or sent.
+    static constexpr int scoreMultiplier() { return 1; }
+    /// The total damage of the super attack, which is spread over its duration.
+    static constexpr int megabombDamage() { return 200; }
     static constexpr int megabombDuration() { return 2 * defaultFrameRate(); }
     static constexpr int megabombCalloutTextDuration() { return 20 * defaultFrameRate(); }
     static constexpr int enemyWavePauseTime() { return 5 * defaultFrameRate(); }
-    static constexpr int enemyLaunchPauseTime() { return defaultFrameRate(); } // Between two of a wave.
+    /// The time between two monsters of one wave.
+    static constexpr int enemyLaunchPauseTime() { return defaultFrameRate(); }
     static constexpr int streamTime() { return 2 * defaultFrameRate(); }
-    static constexpr double foodShieldDuration() { return 10; } // Seconds, as the next three.
+
+    // These times are in seconds.
+    static constexpr double foodShieldDuration() { return 10; }
     static constexpr double foodShieldCooldown() { return 60; }
     static constexpr double instantBombCooldown() { return 60; }
     static constexpr double instantUpgradeCooldown() { return 60; }
-    static constexpr double fmLogoDisplayLength() { return 2; }           // Seconds that each splash holds.
-    static constexpr unsigned enemyResistanceColor() { return 0x00FF00; } // Flashes over its health.
+    /// Each splash screen stays for this long.
+    static constexpr double fmLogoDisplayLength() { return 2; }
+
+    /// This colour flashes over the health of a monster that resists a hit.
+    static constexpr unsigned enemyResistanceColor() { return 0x00FF00; }
     static constexpr unsigned enemyVulnerableColor() { return 0xFF0000; }
     static constexpr int baseChallenge() { return 50; }
     static constexpr bool noEnergy() { return true; }
-    int startingPetGuardianLevel = 1; // For testers; from the definitions.
+    /// The definitions can change this, for testers.
+    int startingPetGuardianLevel = 1;
 
-    // Milliseconds.
-    static constexpr int energyTimeFreePlay() { return 600'000; } // In which a character wins a point of energy.
+    // These times are in milliseconds.
+    /// A character regains one point of energy in this time.
+    static constexpr int energyTimeFreePlay() { return 600'000; }
     static constexpr int energyTimeSubscriber() { return 450'000; }
-    static constexpr int timeoutGameServer() { return 900'000; } // Life of a login, and of the game in the background.
+    /// A login expires after this time, and the game exits after this long in the background.
+    static constexpr int timeoutGameServer() { return 900'000; }
     static constexpr int timeoutMobileURLConnect() { return 10'000; }
 
     // What the service is told.
     static constexpr std::string_view gameName() { return "Munchwall"; }
-    static constexpr int versionNumber() { return 4; } // Of the contract.
+    /// The version of the contract with the service.
+    static constexpr int versionNumber() { return 4; }
     static constexpr std::string_view BUILD_NUMBER = "1.40.0.469654";
     std::string platform, udid;
-    /// Whether this build is new enough: "1.39.5" is met by build 1.40.0. Fewer than three parts never are; a fourth
-    /// counts for nothing.
+    /// Whether this build is at least that version: build 1.40.0 meets "1.39.5". A version with fewer than three parts
+    /// is never met, and a fourth part is ignored.
     static bool hasMinimumVersion(std::string_view version);
 
     // The device.
@@ -88,31 +108,45 @@ public:
     /// Ignores a value that is not above 0.
     void setProjectScale(double pixelsPerUnit) { setDisplayScale(pixelsPerUnit); }
     std::string_view projectSize = ""; // PROJECT_SMALL, PROJECT_NORMAL or PROJECT_LARGE.
-    bool isTouchScreen = false;        // Buttons then show on a tap that they were hit.
+
+    /// On a touch screen, buttons light up to show that they were tapped.
+    bool isTouchScreen = false;
     bool isMobile() const { return isTouchScreen; }
     bool powerUpTutorialCompleted = false;
     bool mobileFirstTimeInstall = false;
 
     // What the service says when the game starts, and again when a screen checks the connection.
     bool hasWebServerConnection = true;
-    bool gameServerAvailable = true; // The companion game's: characters and pets.
+    /// Whether the companion game's server, which has the characters and pets, can be reached.
+    bool gameServerAvailable = true;
     bool prizeRedemptionAvailable = true, trainingAvailable = true;
     bool webCrownStoreAvailable = true, gamePurchasingAvailable = true, iTunesCrownStoreAvailable = true;
-    bool crownsPurchaseFinalConfirmation = true; // Shops ask once more.
-    bool versionNumberInvalid = false;           // This build is too old to log in or to buy.
-    double startingSystemTime = 0;               // When it said so, in run time.
-    std::string registrationURL, mobileRegistrationURL, downloadGameURL, purchaseCrownsURL; // Pages to open.
+    /// Shops ask for confirmation before they spend crowns.
+    bool crownsPurchaseFinalConfirmation = true;
+    /// This build is too old to log in or to buy.
+    bool versionNumberInvalid = false;
+    /// The run time at which the service's answer arrived.
+    double startingSystemTime = 0;
+    // The web pages that the game opens in the browser.
+    std::string registrationURL, mobileRegistrationURL, downloadGameURL, purchaseCrownsURL;
 
     // What screens leave for one another.
-    bool sessionPrizesOnly = false;   // This game trains no pet and costs no energy.
-    bool optionCodesSelected = false; // The player chose prizes rather than training.
-    int wavesRemaining = 0;           // Of the present map.
-    std::string scoreMedalLevel;      // Of the last map: "gold", "silver", "bronze", "consolation" or "".
-    double startingGameTime = 0;      // Wall time when the present map began.
-    int defaultPetId = 0;             // The pet that stands in, see DEFAULT_PET_...; 0: none.
-    bool reloadPetData = false;       // An egg has hatched: fetch the list again.
+    /// This game trains no pet and costs no energy.
+    bool sessionPrizesOnly = false;
+    /// The player chose prizes rather than training.
+    bool optionCodesSelected = false;
+    int wavesRemaining = 0;
+    /// The result of the last map: "gold", "silver", "bronze", "consolation" or empty.
+    std::string scoreMedalLevel;
+    /// The wall time at which the current map began.
+    double startingGameTime = 0;
+    /// The substitute pet, as one of the DEFAULT_PET constants, or 0.
+    int defaultPetId = 0;
+    /// An egg has hatched, so the list of pets must be fetched again.
+    bool reloadPetData = false;
     bool petGraphicsNotificationShown = false, announcementsShown = false, tutorialSkipped = false;
-    std::vector<std::string> petNamesA, petNamesC; // The two halves of pet names, and their numbers.
+    /// The first and second halves of pet names. The indexes are the service's numbers for them.
+    std::vector<std::string> petNamesA, petNamesC;
     std::vector<int> petIndexesA, petIndexesC;
     /// The service has sent the lists of pet names in this run. They may be empty all the same.
     bool petNamesReceived = false;

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-/// What the game notes in the service's log.
+// The types of messages that the game writes to the service's log.
 inline constexpr std::string_view LOG_PET_ART_LOAD_ERROR = "PET_ART_LOAD_ERROR";
 inline constexpr std::string_view LOG_PET_ART_INIT_ERROR = "PET_ART_INIT_ERROR";
 inline constexpr std::string_view LOG_SNACK_ART_NOT_FOUND = "SNACK_ART_NOT_FOUND";
@@ -10,15 +10,15 @@ inline constexpr std::string_view LOG_DLC_ART_NOT_DOWNLOADED = "DLC_ART_NOT_DOWN
 inline constexpr std::string_view LOG_CROWN_STORE_MISSING_CATEGORY = "CROWN_STORE_MISSING_CATEGORY";
 inline constexpr std::string_view LOG_MAP_UPGRADE_PRODUCT_MISSING = "MAP_UPGRADE_PRODUCT_MISSING";
 
-/// How a game on a map ended.
+// How a game on a map ended.
 inline constexpr std::string_view PLAY_RESULT_GOLD = "GOLD";
 inline constexpr std::string_view PLAY_RESULT_SILVER = "SILVER";
 inline constexpr std::string_view PLAY_RESULT_BRONZE = "BRONZE";
 inline constexpr std::string_view PLAY_RESULT_CONSOLATION = "CONSOLATION";
 inline constexpr std::string_view PLAY_RESULT_LOSS = "LOSS";
-inline constexpr std::string_view PLAY_RESULT_RESET = "RESET"; // Left or begun anew.
+inline constexpr std::string_view PLAY_RESULT_RESET = "RESET"; // The player left or restarted the map.
 
-/// Pets that stand in for a player without one.
+// Pets that stand in for a player without one.
 inline constexpr int DEFAULT_PET_BALANCE = 1;
 inline constexpr int DEFAULT_PET_DEATH = 2;
 inline constexpr int DEFAULT_PET_FIRE = 3;
@@ -27,6 +27,7 @@ inline constexpr int DEFAULT_PET_LIFE = 5;
 inline constexpr int DEFAULT_PET_MYTH = 6;
 inline constexpr int DEFAULT_PET_STORM = 7;
 
-/// Who the service takes a player to be whom it does not know.
-inline constexpr std::string_view NO_PETS_SCORE_ID = "noPets"; // Owner of the scores made without a pet.
+/// Scores that were made without a pet are stored under this id.
+inline constexpr std::string_view NO_PETS_SCORE_ID = "noPets";
+/// The user name of a player who is not logged in.
 inline constexpr std::string_view DEFAULT_USER_NAME = "def";

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <utility>
 
-/// Notes in the web service's log what went wrong on this device: see ServiceCodes. For everybody, also for what the
-/// service's own code is built on; that code says how a note is sent. Until then they are lost.
+/// Writes to the web service's log what went wrong on this device; the types are in ServiceCodes. Libraries below the
+/// service client can use it too. Messages are dropped until the client has set a sender.
 class ServiceLog {
 public:
     using Sender = std::function<void(std::string_view type, std::string_view text)>;

@@ -41,16 +41,17 @@ public:
             this);
         g_signal_connect_swapped(
             _view, "load-changed",
-            G_CALLBACK(+[](WebProcess* process, WebKitLoadEvent event) { process->tellProgress(event); }), this);
+            G_CALLBACK(+[](WebProcess* process, WebKitLoadEvent event) { process->reportProgress(event); }), this);
         g_signal_connect_swapped(
             _view, "load-failed",
             G_CALLBACK(+[](WebProcess* process, WebKitLoadEvent, const char*, const GError* error) {
-                return process->tellFailure(error);
+                return process->reportFailure(error);
             }),
             this);
         g_signal_connect_swapped(
-            _view, "notify::title",
-            G_CALLBACK(+[](WebProcess* process) { process->tell("title", webkit_web_view_get_title(process->_view)); }),
+            _view, "notify::title", G_CALLBACK(+[](WebProcess* process) {
+                process->report("title", webkit_web_view_get_title(process->_view));
+            }),
             this);
         // No window manager gives the keyboard to a window inside another program's.
         g_signal_connect_swapped(
@@ -72,7 +73,7 @@ private:
     static Display* display() { return gdk_x11_display_get_xdisplay(gdk_display_get_default()); }
     Window ownWindow() const { return gdk_x11_window_get_xid(gtk_widget_get_window(_window)); }
 
-    void tell(std::string_view kind, const char* text = nullptr) { _channel.send(kind, text ? text : ""); }
+    void report(std::string_view kind, const char* text = nullptr) { _channel.send(kind, text ? text : ""); }
 
     void listen() {
         while (const auto message = _channel.receive()) {
@@ -95,7 +96,7 @@ private:
         }
         g_object_ref(decision);
         _undecided.push_back(decision);
-        tell("leaving", address);
+        report("leaving", address);
         return TRUE;
     }
 
@@ -103,27 +104,31 @@ private:
         if (_undecided.empty()) return;
         WebKitPolicyDecision* const decision = _undecided.front();
         _undecided.pop_front();
-        go ? webkit_policy_decision_use(decision) : webkit_policy_decision_ignore(decision);
+        if (go) {
+            webkit_policy_decision_use(decision);
+        } else {
+            webkit_policy_decision_ignore(decision);
+        }
         g_object_unref(decision);
     }
 
-    void tellProgress(WebKitLoadEvent event) {
+    void reportProgress(WebKitLoadEvent event) {
         if (event == WEBKIT_LOAD_COMMITTED) {
-            tell("location", webkit_web_view_get_uri(_view));
+            report("location", webkit_web_view_get_uri(_view));
             const std::string history = std::string(webkit_web_view_can_go_back(_view) ? "b" : "")
                 + (webkit_web_view_can_go_forward(_view) ? "f" : "");
-            tell("history", history.c_str());
+            report("history", history.c_str());
         }
         // A load that has failed is finished, too.
         if (event == WEBKIT_LOAD_STARTED) _failed = false;
-        if (event == WEBKIT_LOAD_FINISHED && !_failed) tell("complete");
+        if (event == WEBKIT_LOAD_FINISHED && !_failed) report("complete");
     }
 
-    gboolean tellFailure(const GError* error) {
+    gboolean reportFailure(const GError* error) {
         _failed = true;
         const bool isIntended = error->domain == WEBKIT_POLICY_ERROR // The game has kept the page.
             || g_error_matches(error, WEBKIT_NETWORK_ERROR, WEBKIT_NETWORK_ERROR_CANCELLED);
-        if (!isIntended) tell("failure", error->message);
+        if (!isIntended) report("failure", error->message);
         return TRUE; // No page about the failure.
     }
 

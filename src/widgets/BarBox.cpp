@@ -20,14 +20,18 @@ void BarBox::setHeight(double height) {
 
 void BarBox::drawNew(double width, double height) {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    const auto topCorner = library.barBox_TopCorner(), bottomCorner = library.barBox_BottomCorner();
-    const double side = topCorner->width(), top = topCorner->height(), bottom = bottomCorner->height();
+    const auto topCorner = library.barBox_TopCorner();
+    const auto bottomCorner = library.barBox_BottomCorner();
+    const double side = topCorner->width();
+    const double top = topCorner->height();
+    const double bottom = bottomCorner->height();
     width = std::max(width, 2 * side + library.barBox_Top()->width());
     height = std::max(height, top + bottom + library.barBox_Side()->height());
 
     Container box;
     // The strips reach a little below the corners, so that nothing shines through where they meet.
-    const double across = width - 2 * side + 2, down = height - top - bottom + 2;
+    const double across = width - 2 * side + 2;
+    const double down = height - top - bottom + 2;
     box.add<Shape>().addRectangle({side - 1, top - 1, across, down}, Paint::flat(0xFFFBEA));
     addStretched(box, library.barBox_Top(), {side - 1, 0, across, top});
     addStretched(box, library.barBox_Bottom(), {side - 1, height - bottom, across, bottom});

@@ -2,10 +2,11 @@
 
 #include "platform/display/BitmapDisplay.hpp"
 
-/// A cream box with a wooden border. It is drawn anew for every size, so that the border keeps its breadth.
+/// A cream box with a wooden border. It is redrawn for every size, so that the border keeps its thickness.
 class BarBox : public BitmapDisplay {
 public:
-    BarBox(int width, int height); // At least as large as its corners.
+    /// The size is clamped, so that the corners fit.
+    BarBox(int width, int height);
 
     void setWidth(double width) override;
     void setHeight(double height) override;

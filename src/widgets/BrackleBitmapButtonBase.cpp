@@ -67,8 +67,10 @@ public:
 
 private:
     static constexpr std::string_view FONT = "_embedComicSans";
-    // In sizes: the height of capitals, the way from line to line, and what keeps the contours of letters apart.
-    static constexpr double CAPITALS = 0.68, LINE = 0.95, GAP = 0.05;
+    // These are multiples of the font size.
+    static constexpr double CAPITALS = 0.68; // The height of a capital letter.
+    static constexpr double LINE = 0.95;     // The distance between baselines.
+    static constexpr double GAP = 0.05;      // Keeps the contours of letters apart.
 
     double widthOf(std::u32string_view line) const {
         return Letters::advance(toUtf8(line), FONT, true, _size) + _size * GAP * (std::ssize(line) - 1.);
@@ -90,7 +92,8 @@ BrackleBitmapButtonBase::BrackleBitmapButtonBase(const CustomButtonDescriptor& d
     if (_width <= 0) _width = fits ? 100 : toInt(caption.width()) + 2 * margin;
 
     // A caption with a size of its own may be higher than one that is fitted, but it never leaves the face.
-    const double roomX = _width - 1.5 * margin, roomY = _height * (fits && caption.lineCount() == 1 ? 0.44 : 0.6);
+    const double roomX = _width - 1.5 * margin;
+    const double roomY = _height * (fits && caption.lineCount() == 1 ? 0.44 : 0.6);
     if (fits || caption.width() > roomX || caption.height() > roomY) caption.fit(roomX, roomY);
     const Rect face = drawPlate(descriptor);
     drawCaption(caption, descriptor.darkColor);
@@ -99,8 +102,10 @@ BrackleBitmapButtonBase::BrackleBitmapButtonBase(const CustomButtonDescriptor& d
 
 Rect BrackleBitmapButtonBase::drawPlate(const CustomButtonDescriptor& colors) {
     // Corners are higher than any pill: both ends are half ellipses.
-    const double cornerWidth = 20 + 20 * _growth, cornerHeight = 100 + 120 * _growth;
-    const double edge = 1 + 3 * _growth, inset = edge + 1 + 2 * _growth;
+    const double cornerWidth = 20 + 20 * _growth;
+    const double cornerHeight = 100 + 120 * _growth;
+    const double edge = 1 + 3 * _growth;
+    const double inset = edge + 1 + 2 * _growth;
     const auto within = [&](double border, double up) {
         return Rect {
             border, border - up, static_cast<double>(toInt(_width - 2 * border)),
@@ -110,7 +115,8 @@ Rect BrackleBitmapButtonBase::drawPlate(const CustomButtonDescriptor& colors) {
         const int less = toInt(area.x) / 2;
         to.addRectangle(area, paint, cornerWidth - less, cornerHeight - less);
     };
-    const Rect all = within(0, 0), face = within(inset, 1);
+    const Rect all = within(0, 0);
+    const Rect face = within(inset, 1);
 
     auto& plate = _art.add<Shape>();
     addPill(plate, all, Paint::flat(0xFFFFFF));
@@ -142,8 +148,11 @@ void BrackleBitmapButtonBase::drawCaption(const Caption& caption, std::uint32_t 
 
 void BrackleBitmapButtonBase::drawGloss(const Rect& face) {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    const auto left = library.buttonHighlight_Left(), right = library.buttonHighlight_Right();
-    const double size = 0.7 + 0.3 * _growth, margin = 5 + 10 * _growth, y = face.x + 3 * _growth;
+    const auto left = library.buttonHighlight_Left();
+    const auto right = library.buttonHighlight_Right();
+    const double size = 0.7 + 0.3 * _growth;
+    const double margin = 5 + 10 * _growth;
+    const double y = face.x + 3 * _growth;
     left->setPosition(face.x + margin, y);
     left->setScaleY(size);
     right->setScale(size);

@@ -14,7 +14,8 @@ class ButtonDescriptorLibrary {
 public:
     static ButtonDescriptorLibrary& getInstance();
 
-    void parseButtons(const XmlNode& document); // Adds to what is there and replaces what has the same id.
+    /// Adds the document's buttons. They replace earlier ones of the same id.
+    void parseButtons(const XmlNode& document);
     /// An id without a definition gives a warning, and a grey button without words.
     const CustomButtonDescriptor& getButtonDescriptor(std::string_view id) const;
 

@@ -31,7 +31,7 @@ struct DialogPopup::Asker {
 };
 
 DialogPopup& DialogPopup::getInstance() {
-    static const auto& instance = *new std::shared_ptr<DialogPopup>(new DialogPopup); // As long as the program runs.
+    static const auto& instance = *new std::shared_ptr<DialogPopup>(new DialogPopup); // It is never destroyed.
     return *instance;
 }
 
@@ -161,7 +161,7 @@ DialogPopup::Question DialogPopup::display(
             DialogEvent::BUTTON_CLICK, [answer = std::move(answer)](DialogEvent& event) { answer(event.buttonName); });
     if (closed)
         asker->closing = on(EventType::COMPLETE, [closed = std::move(closed), &closing = asker->closing] {
-            closing.end(); // Dialogs that open later are not his.
+            closing.end(); // A later dialog must not call this again.
             closed();
         });
     return asker;

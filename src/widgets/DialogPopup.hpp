@@ -21,38 +21,48 @@ class DialogPopup : public Container, public IUpdater {
 public:
     static DialogPopup& getInstance();
 
-    // For the root.
-    void initialize(int width, int height); // What reset() goes back to.
-    void registerDisplayContainer(Container& container) { _displayContainer = &container; } // Opens on top of it.
-    void resize();                                                                          // The window has changed.
+    // The application's root calls these.
+    /// Sets the size that reset() returns to.
+    void initialize(int width, int height);
+    /// The dialog opens as the top child of this container.
+    void registerDisplayContainer(Container& container) { _displayContainer = &container; }
+    /// Adapts the dialog to a new window size.
+    void resize();
     void update(double offset) override;
 
-    void reset(); // The first width and format, no buttons; the text stays until you set another one.
-    double width() const override { return _panel.displayWidth(); } // Of the panel. Set it before you add buttons.
+    /// Restores the initial size and text format, and removes the buttons. The text is kept.
+    void reset();
+    /// The width of the panel. Set it before you add buttons.
+    double width() const override { return _panel.displayWidth(); }
     void setWidth(double width) override;
-    double height() const override { return _panel.displayHeight(); } // Follows from what it holds.
+    /// The height follows from the contents, so setting it only lays the dialog out.
+    double height() const override { return _panel.displayHeight(); }
     void setHeight(double) override { layOut(); }
-    bool autosize() const { return _autosize; } // Whether it is laid out after each change, or only for a new width.
+    /// Whether the dialog is laid out after every change. Otherwise only a new size does that.
+    bool autosize() const { return _autosize; }
     void setAutosize(bool autosize);
 
     const std::string& text() const { return _message.text(); }
     void setText(std::string_view text);
     void setMessageFormat(const TextFormat& format);
-    void setPartialMessageFormat(const TextFormat& format, int first, int end); // For characters first to end - 1.
+    /// Formats the characters from `first` to `end - 1`.
+    void setPartialMessageFormat(const TextFormat& format, int first, int end);
 
     static constexpr std::string_view LAYOUT_LEFT = "layoutLeft", LAYOUT_CENTER = "layoutCenter",
                                       LAYOUT_RIGHT = "layoutRight";
     void addButton(std::shared_ptr<IButton> button, std::string_view name, std::string_view layout);
     void removeButtons();
 
-    /// `answer` is told the name of the button, `closed` that the dialog has gone, whoever closed it. Keep the question
-    /// as long as you want to know: when it dies, its asker is told nothing more, and the dialog closes at once.
     struct Asker;
     using Question = std::shared_ptr<const Asker>;
+    /// Opens the dialog. `answer` is called with the name of the clicked button, and `closed` when the dialog has gone,
+    /// whoever closed it. Keep the result: dropping it closes the dialog at once, and no callback is called.
     [[nodiscard]] Question display(
         std::function<void(std::string_view button)> answer = nullptr, std::function<void()> closed = nullptr);
-    void remove(bool immediately = false);              // Or in ten frames.
-    bool open() const { return _mode != Mode::Closed; } // From display() until it has closed.
+    /// Closes the dialog, with an animation of ten frames unless `immediately` is set.
+    void remove(bool immediately = false);
+    /// True from display() until the dialog has closed.
+    bool open() const { return _mode != Mode::Closed; }
     const std::string& lastButtonClicked() const { return _lastButtonClicked; }
 
     void hideOverlay() { _veil.setVisible(false); }
@@ -82,7 +92,9 @@ private:
     int _firstWidth = 0, _firstHeight = 0;
     bool _autosize = false;
     Mode _mode = Mode::Closed;
-    Asker* _asker = nullptr; // Of the last question, for as long as it lives.
+    /// Belongs to the last question, and is null once that was dropped.
+    Asker* _asker = nullptr;
     std::string _lastButtonClicked;
-    int _updatesToAnswer = 0; // 0: nobody has clicked.
+    /// Counts down the updates from a click to its answer. It is 0 when no click is waiting.
+    int _updatesToAnswer = 0;
 };

@@ -57,9 +57,13 @@ void DialogueBacking::showFrame() {
 Picture DialogueBacking::drawPanel() const {
     constexpr double BORDER = 4;
     const auto makeCorner = [this] { return (BrackleLibraryProxy::getInstance().*_corner)(); };
-    const double width = _displayWidth, height = _displayHeight, corner = makeCorner()->width();
+    const double width = _displayWidth;
+    const double height = _displayHeight;
+    const double corner = makeCorner()->width();
     // One unit below the corners, so that nothing shines through where they meet.
-    const double start = corner - 1, across = width - 2 * start, down = height - 2 * start;
+    const double start = corner - 1;
+    const double across = width - 2 * start;
+    const double down = height - 2 * start;
     Container panel;
     auto& sheet = panel.add<Shape>();
     sheet.addRectangle({start, 0, across, height}, Paint::flat(_borderRgb));

@@ -13,24 +13,31 @@ class Clip;
 ///     panel.remove();          // Hide that first, and update the panel until currentFrame() is 1.
 class DialogueBacking : public Container, public IRedrawable {
 public:
-    DialogueBacking(int width, int height); // Closed.
+    /// The panel starts closed.
+    DialogueBacking(int width, int height);
 
-    void display() { _appears = true; } // Both also turn it round on its way.
+    /// Makes the panel grow from its current size.
+    void display() { _appears = true; }
+    /// Makes the panel shrink from its current size.
     void remove() { _appears = false; }
-    void displayOpen(); // At once. Without display() the next update begins to shrink it.
-    void reset();       // Closed, and about to grow.
+    /// Opens the panel at once. Call display() too, or the next update begins to shrink it.
+    void displayOpen();
+    /// Closes the panel at once. The next update begins to grow it.
+    void reset();
     void update(double offset);
     void resize(int width, int height);
     void redraw() override { resize(_displayWidth, _displayHeight); }
 
     int currentFrame() const { return static_cast<int>(_frame); }
     static constexpr int totalFrames() { return 10; }
-    int displayWidth() const { return _displayWidth; } // When it is open.
+    /// The size of the open panel.
+    int displayWidth() const { return _displayWidth; }
     int displayHeight() const { return _displayHeight; }
 
 protected:
     using Art = std::shared_ptr<Clip> (BrackleLibraryProxy::*)();
-    DialogueBacking(int width, int height, Art corner, std::uint32_t borderRgb); // The upper left one.
+    /// `corner` is the getter of the upper left corner's art.
+    DialogueBacking(int width, int height, Art corner, std::uint32_t borderRgb);
 
 private:
     void showFrame();
@@ -38,13 +45,14 @@ private:
 
     Art _corner;
     std::uint32_t _borderRgb;
-    BitmapDisplay& _panel; // Has a picture from the first time that it is seen.
+    /// Its picture is drawn when it first becomes visible.
+    BitmapDisplay& _panel;
     int _displayWidth = 0, _displayHeight = 0;
     double _frame = 0;
     bool _appears = false;
 };
 
-/// The same in gold.
+/// A DialogueBacking with a golden border.
 class DialogueBackingGold : public DialogueBacking {
 public:
     DialogueBackingGold(int width, int height);

@@ -6,12 +6,15 @@
 /// taps go through it.
 class DropDownMessage : public BitmapDisplay {
 public:
-    DropDownMessage(); // Above the edge, where nobody sees it.
+    /// The banner starts hidden above the top edge.
+    DropDownMessage();
 
-    void activate(std::string_view text); // From wherever it is. The time begins anew.
+    /// Slides the banner down from where it is, and restarts its five seconds.
+    void activate(std::string_view text);
     void update(double offset);
 
 private:
     bool _active = false;
-    double _framesShown = 0; // At its lowest place.
+    /// Counts the frames since the banner has come fully down.
+    double _framesShown = 0;
 };

@@ -22,7 +22,8 @@ void HoverBox::setText(std::string_view text) {
     words->setPosition(6, 2);
     Container box;
     auto& frame = box.add<Shape>();
-    const double width = words->width() + 12, height = words->height() + 4;
+    const double width = words->width() + 12;
+    const double height = words->height() + 4;
     frame.addRectangle({0, 0, width, height}, Paint::flat(0x447480), 10, 10);
     frame.addRectangle({2, 2, width - 4, height - 4}, Paint::flat(0xFFFFFF), 8, 8);
     box.addChild(words);

@@ -8,9 +8,11 @@ public:
     HoverBox();
 
     const std::string& text() const { return _text; }
-    void setText(std::string_view text); // Its size follows.
+    /// The box is resized to fit the text.
+    void setText(std::string_view text);
     void show(bool showing);
-    void update(); // Once a frame.
+    /// Call this once per frame.
+    void update();
 
 private:
     std::string _text;

@@ -57,6 +57,6 @@ void IButton::setArtSize(double width, double height) {
 }
 
 void IButton::paintInto(PaintList& list, const Matrix& place, double alpha) const {
-    constexpr double GIVES_WAY = 1;
-    Container::paintInto(list, _pressed ? Matrix::translation(0, GIVES_WAY).then(place) : place, alpha);
+    constexpr double PRESS_OFFSET = 1;
+    Container::paintInto(list, _pressed ? Matrix::translation(0, PRESS_OFFSET).then(place) : place, alpha);
 }

@@ -13,24 +13,32 @@
 ///     _listenings.on(*button, EventType::CLICK, [this] { leave(); });
 class IButton : public Container {
 public:
-    virtual void update(double offset) = 0; // In frames. Goes on from whatever is shown.
-    virtual void displayOffState() = 0;     // At once.
-    virtual void displayOverState() = 0;    // At once.
-    virtual void reset();                   // No longer selected, and dark.
+    /// Advances the highlight's animation by `offset` frames.
+    virtual void update(double offset) = 0;
+    /// Shows the resting look at once.
+    virtual void displayOffState() = 0;
+    /// Shows the lit look at once.
+    virtual void displayOverState() = 0;
+    /// Deselects the button and shows its resting look.
+    virtual void reset();
 
-    bool active() const { return _active; } // An inactive one stays dark under the pointer; clicks on it still arrive.
+    /// An inactive button does not light up under the pointer, but it still sends CLICK.
+    bool active() const { return _active; }
     virtual void setActive(bool active);
-    bool selected() const { return _selected; } // A selected one stays lit.
+    /// A selected button stays lit.
+    bool selected() const { return _selected; }
     void setSelected(bool selected) { _selected = selected; }
 
     /// Played when the mouse comes over it. Only buttons with a caption also play it under a finger.
     void setOverSound(int id) { _overSoundId = id; }
     void removeOverSound() { _overSoundId = -1; }
-    void expandHitArea(double dx, double dy); // Takes taps so many units around its art, in place of an earlier margin.
+    /// Makes the button take taps this many units around its art. It replaces an earlier margin.
+    void expandHitArea(double dx, double dy);
     /// Where the button takes taps, its margin included, in the units of its parent.
     Rect hitArea() const;
 
-    Rect ownBounds() const override { return _art; } // Of its art alone, whatever is put on it.
+    /// The bounds are those of the art alone, without the hit margin and other children.
+    Rect ownBounds() const override { return _art; }
     void paintInto(PaintList& list, const Matrix& place, double alpha) const override;
 
 protected:
@@ -44,7 +52,8 @@ private:
 
     Rect _art;
     double _marginX = 0, _marginY = 0;
-    BitmapDisplay& _hitArea; // Takes the taps; nothing can be seen of it.
+    /// An invisible child that takes the taps.
+    BitmapDisplay& _hitArea;
     bool _over = false, _pressed = false, _active = true, _selected = false;
     int _overSoundId = -1;
     Listenings _listenings;

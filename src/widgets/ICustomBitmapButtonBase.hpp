@@ -7,7 +7,8 @@ class ICustomBitmapButtonBase {
 public:
     virtual ~ICustomBitmapButtonBase() = default;
     virtual Picture offState() const = 0;
-    virtual Picture overState() const = 0; // Under the pointer.
-    virtual double width() const = 0;      // Units.
+    /// The look of the button under the pointer.
+    virtual Picture overState() const = 0;
+    virtual double width() const = 0; // Units.
     virtual double height() const = 0;
 };

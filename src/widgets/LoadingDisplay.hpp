@@ -10,13 +10,16 @@
 /// Tells what the player waits for, above a bowl that is stirred meanwhile.
 class LoadingDisplay : public Container, public IRedrawable {
 public:
-    explicit LoadingDisplay(double size = 1); // Says "...".
+    /// The text is "..." at first.
+    explicit LoadingDisplay(double size = 1);
 
     const std::string& text() const { return _caption.text(); }
-    void setText(std::string_view text); // Its size changes: centre it again.
+    /// This changes the display's size, so centre it again.
+    void setText(std::string_view text);
     std::uint32_t textColor() const { return _caption.defaultFormat().rgb; }
     void setTextColor(std::uint32_t rgb);
-    void update(); // Once a frame.
+    /// Call this once per frame.
+    void update();
     void redraw() override;
 
 private:

@@ -11,8 +11,11 @@
 namespace {
 
 Picture drawMenu(int menuWidth) {
-    constexpr double WIDTH = ProjectSettings::defaultWidth(), HEIGHT = ProjectSettings::defaultHeight(), STRIP = 5;
-    constexpr std::uint32_t GREEN = 0x00836F, SKY = 0x96D4D0;
+    constexpr double WIDTH = ProjectSettings::defaultWidth();
+    constexpr double HEIGHT = ProjectSettings::defaultHeight();
+    constexpr double STRIP = 5;
+    constexpr std::uint32_t GREEN = 0x00836F;
+    constexpr std::uint32_t SKY = 0x96D4D0;
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
     Container screen;
     const auto place = [&](std::shared_ptr<Clip> piece, double x, double y) {
@@ -26,7 +29,9 @@ Picture drawMenu(int menuWidth) {
     place(right, WIDTH - right->width(), 145);
 
     const auto side = library.mainMenuSide();
-    const double left = (WIDTH - menuWidth) / 2, sideWidth = side->width(), top = HEIGHT - side->height();
+    const double left = (WIDTH - menuWidth) / 2;
+    const double sideWidth = side->width();
+    const double top = HEIGHT - side->height();
     const Rect face {left + sideWidth - 1, top + STRIP, menuWidth - 2 * sideWidth + 2, side->height() - STRIP};
     auto& sheet = screen.add<Shape>();
     sheet.addRectangle({face.x, top, face.width, STRIP}, Paint::flat(GREEN));

@@ -6,13 +6,16 @@
 /// A coloured digit that jumps in whenever it changes.
 class NumberCounterDisplay : public Container {
 public:
-    explicit NumberCounterDisplay(double size = 1); // Shows 0.
+    /// The digit is 0 at first.
+    explicit NumberCounterDisplay(double size = 1);
 
-    void showNumber(int number); // Above 9 it shows a 9 that stands still, and warns.
+    /// For a number above 9, it shows a 9 without the jump and logs a warning.
+    void showNumber(int number);
     int displayNumber() const { return _number; }
     void update(double offset) { _mover.moveNextBy(offset); }
 
-    int displayWidth() const { return _mover.displayWidth(); } // Of the digit at rest.
+    /// The size of the digit at rest.
+    int displayWidth() const { return _mover.displayWidth(); }
     int displayHeight() const { return _mover.displayHeight(); }
 
 private:

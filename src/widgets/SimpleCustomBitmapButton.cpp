@@ -61,7 +61,7 @@ void SimpleCustomBitmapButton::update(double offset) {
     if (isLit()) {
         fadeTo(toInt(_fader + (100 - _fader) * _fadeRate * offset) + 1);
     } else {
-        // Late frames fade faster. What comes early never makes the light grow, and without any time it goes out.
+        // A late frame fades faster. An early frame never brightens the button, and an offset of 0 darkens it at once.
         const double left = offset > 0 ? std::min((1 - _fadeRate) / offset, 1.) : 0;
         fadeTo(toInt(_fader * left) - 1);
     }

@@ -20,8 +20,10 @@ public:
     /// Only a button that was made from its id can do this.
     void redraw() override;
 
-    void setNewDisplay(const ICustomBitmapButtonBase& art); // Another caption, size or colour.
-    double fadeRate() const { return _fadeRate; }           // Share of the way that is left, for each frame.
+    /// Replaces the art, for another caption, size or colour.
+    void setNewDisplay(const ICustomBitmapButtonBase& art);
+    /// The share of the remaining fade that is done in each frame.
+    double fadeRate() const { return _fadeRate; }
     void setFadeRate(double rate) { _fadeRate = rate; }
 
 private:
@@ -33,7 +35,10 @@ private:
     std::shared_ptr<BitmapDisplay> _overDisplay = std::make_shared<BitmapDisplay>();
     /// Draws the art of a button that was made from its id, and is null for any other.
     std::function<void()> _drawArt;
-    Picture _offData, _disabledData; // The grey one is drawn when it is first needed.
-    int _fader = 0;                  // Percent of the lit picture.
+    Picture _offData;
+    /// The grey picture is drawn when it is first needed.
+    Picture _disabledData;
+    /// The opacity of the lit picture, in percent.
+    int _fader = 0;
     double _fadeRate = 0.25;
 };

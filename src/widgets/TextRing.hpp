@@ -3,7 +3,7 @@
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/text/TextField.hpp"
 
-/// A name in a golden ring, which is as long as it takes. Centre it after every change.
+/// A name in a golden ring, whose width follows the text. Centre it again after every change.
 class TextRing : public BitmapDisplay {
 public:
     TextRing();

@@ -2,7 +2,7 @@
 
 #include "platform/display/Container.hpp"
 
-/// Rows of whole tiles with faint triangles: as many as an area holds. Who wants the area full stretches them.
+/// Fills an area with as many whole tiles of faint triangles as fit. Stretch it to cover the area exactly.
 class TrianglePatternDisplay : public Container {
 public:
     TrianglePatternDisplay(int width, int height) { resize(width, height); }

@@ -35,7 +35,8 @@ void VectorCopyButton::update(double offset) {
 
 void VectorCopyButton::displayOffState() {
     _animator.restart();
-    _animationDisplay->setBitmap(_animationData[0]); // Which may come before the label: the next update leaves it.
+    // This frame may lie before the label. The next update leaves it.
+    _animationDisplay->setBitmap(_animationData[0]);
 }
 
 void VectorCopyButton::displayOverState() {

@@ -9,9 +9,10 @@
 /// On a touch screen, where no pointer will ever come over it, it is lit until its first update.
 class VectorCopyButton : public IButton, public IRedrawable {
 public:
-    /// Drawn at the present scale, enlarged by the factor.
+    /// Draws the clip at the drawing scale, enlarged by the factor.
     explicit VectorCopyButton(Clip& clip, double factor = 1);
-    VectorCopyButton(const Clip& clip, Frames frames); // Frames that another button of the same art has drawn.
+    /// Reuses the frames that another button has drawn of the same clip.
+    VectorCopyButton(const Clip& clip, Frames frames);
 
     void update(double offset) override;
     void displayOffState() override;

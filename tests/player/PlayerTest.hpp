@@ -74,7 +74,7 @@ struct PlayerTest : testing::Test {
     void pass(double milliseconds) {
         for (; milliseconds > 0; milliseconds -= 1000) {
             clock->advance(std::min(milliseconds, 1000.0));
-            Timer::tellAllDue();
+            Timer::fireAllDue();
         }
     }
 

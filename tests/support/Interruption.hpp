@@ -2,6 +2,6 @@
 
 #include <functional>
 
-/// Runs the action in a process of its own and kills it before its system call number `call`, counted from 1. False
-/// when it came to its end before that.
+/// Runs the action in a child process, and kills that before its system call number `call`, counted from 1. Returns
+/// false when the action ended before that.
 bool runUntilCall(int call, const std::function<void()>& action);

@@ -16,13 +16,21 @@ public:
         std::string body {};
         int status = 200;
         std::vector<std::pair<std::string, std::string>> headers {};
-        std::size_t missingBytes = 0; // Promised, but the connection ends before them.
-        bool silent = false;          // Nothing comes, and the connection stays open.
-        std::string raw {};           // Sent as it stands, in place of all the above.
-        bool trickles = false;        // The missing bytes follow one by one, ten a second.
+        /// The answer announces this many more bytes than it sends before the connection closes.
+        std::size_t missingBytes = 0;
+        /// Nothing is sent, and the connection stays open.
+        bool silent = false;
+        /// When this is set, it is sent unchanged instead of status, headers and body.
+        std::string raw {};
+        /// The missing bytes follow one by one, ten per second.
+        bool trickles = false;
     };
     struct Request {
-        std::string method, path, head, body; // The head with its first line, as it came.
+        std::string method;
+        std::string path;
+        /// The request line and the headers, as they arrived.
+        std::string head;
+        std::string body;
     };
 
     ScriptedServer();
@@ -30,13 +38,16 @@ public:
     ScriptedServer(const ScriptedServer&) = delete;
     ScriptedServer& operator=(const ScriptedServer&) = delete;
 
-    std::string address(const std::string& path = "") const; // "http://127.0.0.1:..." and the path.
-    void answer(const std::string& path, Answer answer);     // From now on; without one it is a status of 404.
+    /// Returns "http://127.0.0.1:PORT" with the path appended.
+    std::string address(const std::string& path = "") const;
+    /// Sets the answer to all later requests for the path. Other paths get the status 404.
+    void answer(const std::string& path, Answer answer);
 
     std::vector<Request> requests() const;
-    /// False when there are not so many within some seconds.
+    /// Waits until this many requests have arrived. Returns false after a timeout of ten seconds.
     bool awaitRequests(std::size_t count) const;
-    bool awaitSilence() const; // No connection is open any more.
+    /// Waits until no connection is open. Returns false after a timeout of ten seconds.
+    bool awaitSilence() const;
 
 private:
     struct Connection {
@@ -45,7 +56,8 @@ private:
         bool trickles = false;
     };
     void serve();
-    bool receive(Connection& connection); // False when it is over.
+    /// Returns false when the connection has ended.
+    bool receive(Connection& connection);
     bool reply(Connection& connection, Request request);
     template <class Condition> bool await(Condition condition) const {
         std::unique_lock lock(_mutex);

@@ -2,7 +2,7 @@
 
 #include <sys/types.h>
 
-/// An X11 display that nobody sees, for programs that insist on one. DISPLAY names it.
+/// An invisible X11 display, for programs that need one. It sets the variable DISPLAY.
 class VirtualScreen {
 public:
     explicit VirtualScreen(int width = 1280, int height = 960);
@@ -10,7 +10,8 @@ public:
     VirtualScreen(const VirtualScreen&) = delete;
     VirtualScreen& operator=(const VirtualScreen&) = delete;
 
-    bool isRunning() const { return _running; } // Else there is no Xvfb on this machine.
+    /// False when this machine has no Xvfb.
+    bool isRunning() const { return _running; }
 
 private:
     pid_t _server;

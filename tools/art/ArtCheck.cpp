@@ -161,7 +161,11 @@ std::vector<std::string> findFaults(ArtFolder& art, const std::string& name) {
             };
             if (!drawn.insert(id).second) say("is drawn twice");
             const ArtEntry* const entry = art.catalogue().find(id);
-            entry ? run([&] { checkPiece(file, *piece, *entry, say); }) : say("the catalogue has no such piece");
+            if (entry) {
+                run([&] { checkPiece(file, *piece, *entry, say); });
+            } else {
+                say("the catalogue has no such piece");
+            }
         }
     });
     for (const ArtEntry& entry : art.catalogue().entries())

@@ -2,6 +2,6 @@
 
 #include <string>
 
-/// The text of art.css with renewed rules at its end, by which browsers repaint the key colours of its :root. The game
-/// does so without them.
+/// Returns the text of art.css with regenerated rules at its end, which make browsers apply palettes to the key
+/// colours. The game does not need these rules.
 std::string withBrowserRules(std::string css);

@@ -5,11 +5,12 @@
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/display/Stage.hpp"
 
-/// The one screen of the gallery: shows a page with the way up and to the pages beside it. The keys escape, left and
-/// right do the same. What is higher than the screen moves with the keys up and down and with upright swipes.
+/// The gallery's only screen. It shows one page, with links to its parent and its neighbours, which the keys escape,
+/// left and right follow too. A long page scrolls with the keys up and down and with vertical swipes.
 class Gallery : public AbstractGameState {
 public:
-    static std::shared_ptr<Gallery> start(Stage& stage, std::string_view page); // As the game starts its first screen.
+    /// Shows the gallery on the stage, in the way the game starts its first screen.
+    static std::shared_ptr<Gallery> start(Stage& stage, std::string_view page);
 
     explicit Gallery(Stage& stage);
     std::string_view pageName() const;

@@ -28,26 +28,32 @@ public:
     static constexpr std::uint32_t PAPER = 0xFFE4ECD8;
 
     TextField& write(double x, double y, std::string_view text, const TextFormat& format = {.font = "Arial"});
-    IButton& addButton(double x, double y, std::shared_ptr<IButton> button);           // Also updates it.
-    IButton& addButton(double x, double y, std::string_view caption);                  // A small one.
-    Container& addTab(const Rect& area, std::string_view text, std::string_view page); // A click on it opens that page.
-    void leadTo(Container& object, std::string_view page);                             // So does one on this object.
+    /// The page also updates the button.
+    IButton& addButton(double x, double y, std::shared_ptr<IButton> button);
+    /// Adds a small button with this caption.
+    IButton& addButton(double x, double y, std::string_view caption);
+    /// Adds a tab that opens the page when it is clicked.
+    Container& addTab(const Rect& area, std::string_view text, std::string_view page);
+    /// Makes a click on the object open the page.
+    void leadTo(Container& object, std::string_view page);
 
-    // The page can also find the places: from left to right, then in the next row.
-    Container& addRoom(double width, double height, std::string_view caption); // Empty; the caption stands below it.
+    // These place their objects automatically, from left to right and then in the next row.
+    /// Adds an empty container with the caption below it.
+    Container& addRoom(double width, double height, std::string_view caption);
     void addParagraph(std::string_view text);
     void endRow();
 
     void onClick(Container& object, std::function<void()> listener);
     void onUpdate(std::function<void(double offset)> updater) { _updaters.push_back(std::move(updater)); }
-    void keep(Listening listening) { _listenings.keep(std::move(listening)); } // Until the page is closed.
+    /// Keeps the subscription until the page is closed.
+    void keep(Listening listening) { _listenings.keep(std::move(listening)); }
     void update(double offset);
 
 private:
     Open _open;
     static constexpr double GAP = 8;
     Point _nextRoom {EDGE, TOP};
-    double _rowHeight = 0; // With captions.
+    double _rowHeight = 0; // Includes the captions.
     std::vector<std::function<void(double)>> _updaters;
     Listenings _listenings;
 };

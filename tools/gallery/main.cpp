@@ -40,7 +40,11 @@ int main(int argc, char** argv) {
     if (argc > 4 || !(density > 0)) return std::fputs(USAGE, stderr), EXIT_FAILURE;
     try {
         const std::string_view page = argc > 1 ? argv[1] : allPages().front().name;
-        argc > 2 ? save(page, argv[2], density) : show(page);
+        if (argc > 2) {
+            save(page, argv[2], density);
+        } else {
+            show(page);
+        }
         return EXIT_SUCCESS;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

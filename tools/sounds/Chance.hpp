@@ -5,7 +5,7 @@
 
 namespace sounds {
 
-/// Chance that comes out the same on every machine and every day: a recipe always gives the same bytes. (SplitMix64)
+/// Random numbers (SplitMix64) that are the same on every machine, so that a recipe always gives the same bytes.
 class Chance {
 public:
     explicit Chance(std::string_view seed) {

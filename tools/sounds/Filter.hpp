@@ -9,13 +9,15 @@ namespace sounds {
 constexpr double RATE = 44100;                // Samples a second.
 constexpr double TURN = 2 * std::numbers::pi; // A full circle.
 
-/// Splits a sound into what lies below, above and around a pitch, and may be tuned while it works. (A state variable
-/// filter, which stays calm when it is moved.)
+/// A state variable filter with low-pass, high-pass and band-pass outputs. It stays stable when it is retuned while it
+/// runs.
 class Filter {
 public:
-    static constexpr double USUAL_NARROWNESS = .7; // 0.5 is wide, 4 a whistle.
+    /// The narrowness is the filter's Q: 0.5 is wide, and 4 whistles.
+    static constexpr double USUAL_NARROWNESS = .7;
 
-    double low = 0, high = 0, band = 0; // The last sample, filtered.
+    /// The three outputs for the last sample.
+    double low = 0, high = 0, band = 0;
 
     explicit Filter(double hertz = 1000, double narrowness = USUAL_NARROWNESS) { tune(hertz, narrowness); }
 
@@ -35,7 +37,7 @@ public:
 
 private:
     double _pitch = 0, _damping = 0;
-    double _first = 0, _second = 0; // What it remembers of the past.
+    double _first = 0, _second = 0; // The states of the two integrators.
 };
 
 } // namespace sounds

@@ -7,35 +7,40 @@
 
 namespace sounds {
 
-/// A value that moves with time from point to point and rests on the last.
+/// A value that is interpolated over time between points, and stays at the last one.
 struct Curve {
     struct Point {
         double seconds, value;
     };
     std::vector<Point> points;
-    bool timesNote = false; // Written "2x": a multiple of the note's pitch.
+    /// The values are multiples of the note's pitch. A recipe writes them as "2x".
+    bool timesNote = false;
 
-    Curve(double value) : points {{0, value}} {} // NOLINT: a number is a curve that rests.
+    Curve(double value) : points {{0, value}} {} // NOLINT: a number converts to a constant curve.
 
     bool moves() const { return points.size() > 1; }
     double start() const { return points.front().value; }
     double at(double seconds) const;
-    /// As `at`, but evenly for the ear, which hears ratios: `bow` is 0.5 for loudness and 0.2 for pitch.
+    /// Interpolates on a curve that sounds even to the ear, which hears ratios. `bow` is 0.5 for loudness and 0.2 for
+    /// pitch.
     double bowed(double seconds, double bow) const;
 };
 
 enum class Source { Ring, Body, String, Tone, Noise, Crackle };
 
 struct Partial {
-    double pitch; // A multiple of the note; hertz in a body.
+    /// A multiple of the note's pitch. For Source::Body it is in hertz.
+    double pitch;
     double loud;
-    double seconds; // Until it has died away; 0: sounds as long as the note.
+    /// The time until it has died away. With 0 it lasts as long as the note.
+    double seconds;
 };
 
 /// One ingredient of an instrument: a source of sound and what is done to it. docs/sounds.md explains each word.
 struct Layer {
     Source source = Source::Noise;
-    std::vector<Partial> partials; // Of ring, body and tone.
+    /// Only the sources Ring, Body and Tone have partials.
+    std::vector<Partial> partials;
 
     double loud = 1, attack = 0, last = 0, release = 0, flicker = 0, narrow = Filter::USUAL_NARROWNESS, bloom = 0,
            pluck = .2;
@@ -45,13 +50,13 @@ struct Layer {
 struct Instrument {
     std::vector<Layer> layers;
     double loud = 1;
-    double room = .1;  // How much of it the room gives back.
+    double room = .1;  // The share of reverb.
     double pan = 0;    // -1 is left, 1 is right.
-    double voices = 1; // Players in unison.
-    double pitch = 0;  // In hertz, of a drum that knows its own note.
+    double voices = 1; // The number of players in unison.
+    double pitch = 0;  // The fixed pitch of a drum, in hertz.
 };
 
-/// A stroke, a breath, a pluck. It points to an instrument of its recipe.
+/// One note that an instrument plays. The instrument belongs to the recipe.
 struct Note {
     const Instrument* instrument;
     double start, length; // Seconds.
@@ -59,8 +64,10 @@ struct Note {
     double loud;
 };
 
-Instrument readInstrument(const Words& words); // "instrument pot  note C3  room 0.2"
+/// Parses a line such as "instrument pot  note C3  room 0.2".
+Instrument readInstrument(const Words& words);
 bool isLayer(std::string_view firstWord);
-Layer readLayer(const Words& words); // "ring 1:1:0.4 2.7:0.5:0.1  loud 0.5  low 3000"
+/// Parses a line such as "ring 1:1:0.4 2.7:0.5:0.1  loud 0.5  low 3000".
+Layer readLayer(const Words& words);
 
 } // namespace sounds

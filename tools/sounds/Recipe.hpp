@@ -15,7 +15,7 @@ struct Group {
     bool isStereo = false;
 };
 
-/// A sound as its text says it, ready to be played. The notes point to the instruments: it is moved, never copied.
+/// A parsed recipe, ready to be played. It cannot be copied, because its notes point to its instruments.
 struct Recipe {
     std::map<std::string, Instrument, std::less<>> instruments;
     std::map<std::string, Group, std::less<>> groups;

@@ -7,9 +7,10 @@
 
 namespace sounds {
 
-/// What the microphones heard, from -1 to 1.
+/// Rendered samples, from -1 to 1.
 struct Recording {
-    std::vector<std::array<double, 2>> frames; // Left and right, alike in mono.
+    /// Each frame has the left and the right sample. They are equal in mono.
+    std::vector<std::array<double, 2>> frames;
     int channels = 1;
 
     double seconds() const { return static_cast<double>(frames.size()) / RATE; }
@@ -18,12 +19,14 @@ struct Recording {
 /// Plays a recipe in its room and brings it to the loudness of its group.
 Recording record(const Recipe& recipe);
 
-/// What can be told about a sound without ears. docs/sounds.md says what is right.
+/// The figures by which a sound is checked without listening. docs/sounds.md gives their proper ranges.
 struct Measurements {
     double seconds = 0;
-    double peak = 0;          // Decibels; 0 is the loudest that a file can hold.
-    double loudness = 0;      // LUFS: of the loudest tenth of a second; over three seconds the mean.
-    double phone = 0;         // Decibels that change on a small speaker, which plays nothing below 400 hertz.
+    double peak = 0; // Decibels; 0 is the loudest that a file can hold.
+    /// The loudness in LUFS of the loudest tenth of a second. For a sound longer than three seconds it is the mean.
+    double loudness = 0;
+    /// The change in decibels on a small speaker, which plays nothing below 400 hertz.
+    double phone = 0;
     double silenceBefore = 0; // Seconds.
     double silenceAfter = 0;
 };

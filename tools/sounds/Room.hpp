@@ -6,19 +6,21 @@
 
 namespace sounds {
 
-/// A small room: sixteen echoes that feed each other until they have died away.
+/// The reverb of a small room: sixteen delay lines that feed each other.
 class Room {
 public:
-    double left = 0, right = 0; // What comes back from the walls.
+    /// The reverb's output for the last sample.
+    double left = 0, right = 0;
 
-    explicit Room(double seconds); // How long it rings.
+    /// The reverb dies away in this many seconds.
+    explicit Room(double seconds);
     void feed(double sample);
 
 private:
     struct Wall {
-        std::vector<double> past; // As long as the way to the wall and back.
-        double echo = 0;          // How much of a sound comes back.
-        double heard = 0;         // The last sample that did.
+        std::vector<double> past; // The delay line.
+        double echo = 0;          // The share of the sound that comes back.
+        double heard = 0;         // The last sample that came back.
     };
 
     std::array<Wall, 16> _walls;

@@ -12,18 +12,20 @@ namespace sounds {
 /// Sections of bars, and the order in which they are played. Times inside are counted in beats.
 class Tune {
 public:
-    double tempo = 110, beats = 4; // Beats a minute, and in a bar.
-    double swing = .5;             // Where in a beat its second half begins.
+    double tempo = 110; // Beats per minute.
+    double beats = 4;   // Beats per bar.
+    double swing = .5;  // Where in a beat its second half begins.
 
-    /// "theme+drums": sections that sound together, as long as the first of them.
+    /// A word such as "theme+drums" names sections that play together, for as long as the first of them.
     void setOrder(const Words& order);
     void beginSection(std::string_view name);
     void beginPart(const Instrument& instrument, double loud, double lowest);
     void beginChords();
-    void addBars(int line, std::string_view text); // "| c4 - e g | a . . . |" for the last part that began.
+    /// Adds bars such as "| c4 - e g | a . . . |" to the part that was begun last.
+    void addBars(int line, std::string_view text);
 
-    /// Adds its notes to `notes` and gives its length in seconds. `line` follows the recipe's line that is being
-    /// played.
+    /// Appends the tune's notes to `notes` and returns its length in seconds. `line` is kept at the recipe's line that
+    /// is being played, for error messages.
     double play(Chance& chance, std::vector<Note>& notes, int& line) const;
 
 private:
@@ -33,8 +35,9 @@ private:
         double beat, length;
     };
     struct Part {
-        const Instrument* instrument; // None: chords.
-        double loud, lowest;          // The lowest note for chords, in semitones.
+        const Instrument* instrument; // Null for the part that has the chords.
+        double loud;
+        double lowest; // The lowest note for chords, in semitones.
         double bars = 0;
         std::vector<Step> steps = {};
     };
@@ -49,12 +52,13 @@ private:
     static void strike(
         const Part& part, const Step& step, const std::vector<Chord>& chords, char& octave, std::vector<Note>& notes);
     std::vector<Note> playPart(const Part& part, double bars, std::vector<Chord>& chords, int& line) const;
-    double seconds(double beat) const; // Since the section's begin.
+    /// Converts a beat to the seconds since the start of its section.
+    double seconds(double beat) const;
     Part& lastPart();
 
     std::map<std::string, Section, std::less<>> _sections;
     std::vector<std::string> _order;
-    Section* _section = nullptr; // The one that is being written.
+    Section* _section = nullptr; // The section that is being read.
 };
 
 } // namespace sounds

@@ -6,7 +6,8 @@
 
 namespace sounds {
 
-enum class Packing { Plain, Packed }; // 16 bits a sample; a quarter of that (see Adpcm), for what lasts long.
+/// Plain has 16 bits per sample. Packed is ADPCM at a quarter of that size, for long sounds.
+enum class Packing { Plain, Packed };
 
 /// The bytes of a WAV file.
 std::string toWav(const Recording& recording, Packing packing);

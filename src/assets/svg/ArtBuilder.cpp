@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int DEEPEST = 60;
+constexpr int MAX_DEPTH = 60;
 
 // Prices, in the units of ArtFile::spend().
 constexpr std::size_t NODE_WORK = 10;
@@ -64,7 +64,7 @@ private:
         }
     }
 
-    // Gives faults their place.
+    // Runs the work, and adds the file and line to its fault.
     template <class Work> static void at(const ArtFile::Place& place, Work work) {
         try {
             work();
@@ -96,7 +96,7 @@ private:
         spend(NODE_WORK + kind.size());
         if (std::ranges::find(UNSEEN, kind) != std::end(UNSEEN) || kind.find(':') != std::string::npos) return;
         at(place, [&] {
-            if (++_depth > DEEPEST) throw std::invalid_argument("This is nested too deeply, or it uses itself");
+            if (++_depth > MAX_DEPTH) throw std::invalid_argument("This is nested too deeply, or it uses itself");
             _piece.file.spend(ArtFile::PART_WORK);
             spendOnStyle(place);
             const ElementStyle style = holder.inside(place);
@@ -142,7 +142,7 @@ private:
             to.parts.push_back(std::move(part));
     }
 
-    // None when nothing of it is to be drawn.
+    // Returns null when the shape has nothing to draw.
     std::shared_ptr<const VectorShape> shapeOf(const ArtFile::Place& place, const ElementStyle& style) {
         auto shape = std::make_shared<VectorShape>();
         shape->outline =

@@ -9,7 +9,9 @@
 
 namespace {
 
-constexpr double FRAMES_PER_SECOND = 30, MAX_FRAMES = 300, LONGEST_SIDE = 2000;
+constexpr double FRAMES_PER_SECOND = 30;
+constexpr double MAX_FRAMES = 300;
+constexpr double LONGEST_SIDE = 2000;
 
 double readSide(const XmlNode& piece, std::string_view name) {
     const double side = numberIn(piece.attribute(name));

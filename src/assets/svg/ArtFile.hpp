@@ -17,31 +17,39 @@
 class ArtFile {
 public:
     using FindFile = std::function<ArtFile&(std::string_view name)>;
-    /// `styles` hold for all files together. Without `findFile` it cannot use drawings of other files. Throws ArtError.
+    /// `styles` are those that all files share. Without `findFile`, the file cannot refer to other files. Throws
+    /// ArtError.
     ArtFile(std::string name, std::string_view text, ArtStyles styles = {}, FindFile findFile = nullptr);
     ArtFile(const ArtFile&) = delete;
     ArtFile& operator=(const ArtFile&) = delete;
 
     const std::string& name() const { return _name; }
-    const std::vector<const XmlNode*>& pieces() const { return _pieces; } // In order.
-    std::shared_ptr<const ClipDefinition> read(const XmlNode& piece);     // Worked out anew. Throws ArtError.
+    /// The pieces in document order.
+    const std::vector<const XmlNode*>& pieces() const { return _pieces; }
+    /// Builds the piece anew for each call. Throws ArtError.
+    std::shared_ptr<const ClipDefinition> read(const XmlNode& piece);
 
-    // For those who work out drawings. What is missing or too much throws std::invalid_argument.
+    // The rest is for the code that builds drawings. It throws std::invalid_argument when something is missing or over
+    // a limit.
     struct Place {
         ArtFile& file;
         const XmlNode& element;
     };
-    Place find(std::string_view reference);                    // "#hat" or "guardians.svg#hat"
-    const XmlNode& findHere(std::string_view reference) const; // "#sky" or "url(#sky)"
+    /// Resolves a reference such as "#hat" or "guardians.svg#hat".
+    Place find(std::string_view reference);
+    /// Resolves a reference within this file, such as "#sky" or "url(#sky)".
+    const XmlNode& findHere(std::string_view reference) const;
     const ArtStyles& styles() const { return _styles; }
-    std::shared_ptr<const Outline> outlineOf(const XmlNode& shape); // Shared by all who use the shape.
+    /// The outline is cached, so all uses of the shape share it.
+    std::shared_ptr<const Outline> outlineOf(const XmlNode& shape);
 
     struct Movement {
-        std::string_view animation, delay, origin; // As the style has them.
+        std::string_view animation, delay, origin; // The CSS values, unparsed.
         int framesAhead = 0;
         auto operator<=>(const Movement&) const = default;
     };
-    std::shared_ptr<const Motion> motion(const Movement& movement); // Shared as well.
+    /// The motion is cached, so all equal movements share it.
+    std::shared_ptr<const Motion> motion(const Movement& movement);
 
     /// Charges work to the file's budget. The unit is about what it takes to read one byte.
     void spend(double work);

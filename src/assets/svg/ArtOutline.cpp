@@ -12,7 +12,8 @@ static void addEllipse(Outline& to, double x, double y, double radiusX, double r
     if (radiusX <= 0 || radiusY <= 0) return;
     Outline circle;
     circle.addEllipse({-1, -1, 2, 2});
-    const Matrix turn = Matrix::rotation(90); // It begins at the right: dashes show it.
+    // SVG starts an ellipse at its right end, which matters for dashes.
+    const Matrix turn = Matrix::rotation(90);
     to.add(circle, turn.then(Matrix::scaling(radiusX, radiusY)).then(Matrix::translation(x, y)));
 }
 
@@ -35,8 +36,13 @@ Outline traceShape(const XmlNode& shape) {
         outline.lineTo(at("x2"), at("y2"));
     } else if (kind == "polyline" || kind == "polygon") {
         const std::vector<double> numbers = numbersIn(shape.attribute("points"));
-        for (std::size_t i = 0; i + 1 < numbers.size(); i += 2)
-            i == 0 ? outline.moveTo(numbers[i], numbers[i + 1]) : outline.lineTo(numbers[i], numbers[i + 1]);
+        for (std::size_t i = 0; i + 1 < numbers.size(); i += 2) {
+            if (i == 0) {
+                outline.moveTo(numbers[i], numbers[i + 1]);
+            } else {
+                outline.lineTo(numbers[i], numbers[i + 1]);
+            }
+        }
         if (kind == "polygon" && !outline.isEmpty()) outline.close();
     } else if (kind == "clipPath") {
         for (const XmlNode& part : shape.children()) outline.add(traceShape(part));

@@ -7,4 +7,5 @@
 /// std::invalid_argument when the element is none of them or its path is broken.
 Outline traceShape(const XmlNode& shape);
 
-Matrix readTransform(std::string_view text); // "translate(2 4) scale(.9)"
+/// Parses a transform such as "translate(2 4) scale(.9)". Throws std::invalid_argument for an unknown function.
+Matrix readTransform(std::string_view text);

@@ -15,11 +15,16 @@ constexpr double HALF_TURN = std::numbers::pi;
 /// Adds a part of the unit circle, moved to its place, in curves of a quarter at most. Angles are in radians.
 void addArc(Outline& to, const Matrix& place, double from, double sweep) {
     const int pieces = std::max(1, static_cast<int>(std::ceil(std::abs(sweep) / (HALF_TURN / 2) - 1e-9)));
-    const double step = sweep / pieces, handle = 4. / 3 * std::tan(step / 4);
+    const double step = sweep / pieces;
+    const double handle = 4. / 3 * std::tan(step / 4);
     for (int i = 0; i < pieces; ++i, from += step) {
-        const double c0 = std::cos(from), s0 = std::sin(from), c1 = std::cos(from + step), s1 = std::sin(from + step);
+        const double c0 = std::cos(from);
+        const double s0 = std::sin(from);
+        const double c1 = std::cos(from + step);
+        const double s1 = std::sin(from + step);
         const Point first = place.apply({c0 - handle * s0, s0 + handle * c0});
-        const Point second = place.apply({c1 + handle * s1, s1 - handle * c1}), end = place.apply({c1, s1});
+        const Point second = place.apply({c1 + handle * s1, s1 - handle * c1});
+        const Point end = place.apply({c1, s1});
         to.curveTo(first.x, first.y, second.x, second.y, end.x, end.y);
     }
 }
@@ -34,7 +39,7 @@ public:
             const bool isRelative = std::islower(static_cast<unsigned char>(_command)) != 0;
             _origin = isRelative ? _point : Point {};
             const char what = upper(_command);
-            obey(what);
+            runCommand(what);
             _before = what;
         }
         return std::move(_outline);
@@ -65,7 +70,8 @@ private:
         return value;
     }
 
-    bool flag() { // May stand without a blank before what follows.
+    // A flag needs no separator after it.
+    bool flag() {
         skipBlanks();
         if (_rest.empty() || (_rest.front() != '0' && _rest.front() != '1')) fail();
         const bool isSet = _rest.front() == '1';
@@ -104,21 +110,29 @@ private:
     }
 
     void arcTo() {
-        double radiusX = std::abs(number()), radiusY = std::abs(number());
+        double radiusX = std::abs(number());
+        double radiusY = std::abs(number());
         const double turn = number();
-        const bool isLarge = flag(), isClockwise = flag();
-        const Point from = _point, to = point();
+        const bool isLarge = flag();
+        const bool isClockwise = flag();
+        const Point from = _point;
+        const Point to = point();
         if (radiusX == 0 || radiusY == 0 || from == to) return lineTo(to);
 
         // The middle of the ellipse, first in a space in which it stands upright around the middle between the ends.
         const Matrix upright = Matrix::rotation(-turn);
         const Point half = upright.apply({(from.x - to.x) / 2, (from.y - to.y) / 2});
         const double reach = std::hypot(half.x / radiusX, half.y / radiusY);
-        if (reach > 1) radiusX *= reach, radiusY *= reach; // Too small to span both ends: it grows.
-        const double x = half.x / radiusX, y = half.y / radiusY;
+        if (reach > 1) { // The ellipse is too small to span both ends, so it grows.
+            radiusX *= reach;
+            radiusY *= reach;
+        }
+        const double x = half.x / radiusX;
+        const double y = half.y / radiusY;
         const double away = (isLarge == isClockwise ? -1 : 1) * std::sqrt(std::max(0., 1 / (x * x + y * y) - 1));
         const double middleX = away * y, middleY = -away * x; // In radii.
-        const double start = std::atan2(y - middleY, x - middleX), end = std::atan2(-y - middleY, -x - middleX);
+        const double start = std::atan2(y - middleY, x - middleX);
+        const double end = std::atan2(-y - middleY, -x - middleX);
         double sweep = end - start;
         if (isClockwise && sweep < 0) sweep += 2 * HALF_TURN;
         if (!isClockwise && sweep > 0) sweep -= 2 * HALF_TURN;
@@ -130,7 +144,7 @@ private:
         _point = to;
     }
 
-    void obey(char what) {
+    void runCommand(char what) {
         switch (what) {
         case 'M':
             _point = _start = point();
@@ -141,7 +155,8 @@ private:
         case 'V': lineTo({_point.x, _origin.y + number()}); break;
         case 'C':
         case 'S': {
-            const Point first = what == 'C' ? point() : mirrored("CS"), second = point();
+            const Point first = what == 'C' ? point() : mirrored("CS");
+            const Point second = point();
             curveTo(first, second, point());
             _control = second;
             break;

@@ -4,5 +4,5 @@
 
 #include <string_view>
 
-/// The `d` of a path, all commands. Throws std::invalid_argument where it is broken.
+/// Parses the `d` attribute of a path, with all commands. Throws std::invalid_argument when it is malformed.
 Outline readPath(std::string_view data);

@@ -27,7 +27,8 @@ void ArtStyles::read(std::string_view css, const std::string& file, int line) {
             if (rest[close] == '{') ++depth;
             if (rest[close] == '}' && --depth == 0) break;
         }
-        const std::string_view selector = rest.substr(0, open), body = rest.substr(open + 1, close - open - 1);
+        const std::string_view selector = rest.substr(0, open);
+        const std::string_view body = rest.substr(open + 1, close - open - 1);
         line += static_cast<int>(std::ranges::count(selector, '\n'));
         try {
             addRule(trimmed(selector), body);

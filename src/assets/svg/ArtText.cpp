@@ -4,14 +4,14 @@
 #include <charconv>
 
 bool takeNumber(std::string_view& text, double& number) {
-    constexpr double MOST = 1e6; // No drawing needs more, and painters trip over very large numbers.
+    constexpr double MAX_MAGNITUDE = 1e6; // No drawing needs more, and painters trip over very large numbers.
     std::string_view digits = text;
     if (digits.starts_with('+')) digits.remove_prefix(1);
     const std::size_t first = digits.starts_with('-') ? 1 : 0;
     if (first >= digits.size() || (digits[first] != '.' && (digits[first] < '0' || digits[first] > '9'))) return false;
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
     if (error != std::errc()) return false;
-    number = std::clamp(number, -MOST, MOST);
+    number = std::clamp(number, -MAX_MAGNITUDE, MAX_MAGNITUDE);
     text.remove_prefix(static_cast<std::size_t>(end - text.data()));
     return true;
 }

@@ -15,9 +15,9 @@ void refuse(ElementStyle&, std::string_view value) {
 
 void readDashes(ElementStyle& style, std::string_view value) {
     constexpr double SHORTEST = .1; // Finer ones cannot be seen and take long to paint.
-    constexpr std::size_t MOST = 20;
+    constexpr std::size_t MAX_DASHES = 20;
     std::vector<double> dashes = numbersIn(value);
-    if (dashes.size() > MOST || std::ranges::any_of(dashes, [](double dash) { return dash < 0; })
+    if (dashes.size() > MAX_DASHES || std::ranges::any_of(dashes, [](double dash) { return dash < 0; })
         || (!dashes.empty() && std::accumulate(dashes.begin(), dashes.end(), 0.) < SHORTEST))
         throw std::invalid_argument('"' + std::string(value) + "\" are no dashes");
     style.stroke.dashes = std::move(dashes);
@@ -29,8 +29,14 @@ struct Setting {
 };
 
 constexpr Setting SETTINGS[] {
-    {"fill", [](auto& style, auto value) { style.fill.value = value, style.fill.file = style.own.file; }},
-    {"stroke", [](auto& style, auto value) { style.line.value = value, style.line.file = style.own.file; }},
+    {"fill",
+     [](auto& style, auto value) {
+         style.fill = {value, style.own.file};
+     }},
+    {"stroke",
+     [](auto& style, auto value) {
+         style.line = {value, style.own.file};
+     }},
     {"transform", [](auto& style, auto value) { style.own.transform = value; }},
     {"stroke-width", [](auto& style, auto value) { style.stroke.width = numberIn(value); }},
     {"opacity", [](auto& style, auto value) { style.own.opacity = numberIn(value); }},

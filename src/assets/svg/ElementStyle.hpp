@@ -2,10 +2,11 @@
 
 #include "assets/svg/ArtFile.hpp"
 
-/// How an element of a drawing looks: what it inherits, and what its attributes, classes and own style say. Texts are
-/// those of its files, which stay.
+/// The computed style of an element: what it inherits, and what its attributes, classes and own style say. It holds
+/// views into the files' texts, so the files must outlive it.
 struct ElementStyle {
-    /// That of an element which this one holds or uses. Throws std::invalid_argument for what is no part of the format.
+    /// Returns the style of an element that this one contains or uses. Throws std::invalid_argument for what the format
+    /// does not support.
     ElementStyle inside(const ArtFile::Place& element) const;
 
     Paint fillOf(const Outline& outline) const { return paint(fill, fillOpacity, outline); }
@@ -13,20 +14,24 @@ struct ElementStyle {
 
     struct Color {
         std::string_view value;
-        const ArtFile* file = nullptr; // Where it was set: gradients are described there.
+        /// The file in which the colour was set. Gradients are looked up there.
+        const ArtFile* file = nullptr;
     };
     Color fill {"#000000"}, line {"none"};
     double fillOpacity = 1, lineOpacity = 1;
     std::shared_ptr<const Palette> palette {};
-    Stroke stroke {}; // Without its paint.
+    /// Its `paint` is not set; lineOf() gives that.
+    Stroke stroke {};
     bool evenOdd = false, lineFirst = false;
     double fontSize = 16, letterSpacing = 0;
     std::string_view anchor = "start";
-    bool isContour = false; // Only lines are drawn, without those inside the figure.
+    /// Only strokes are drawn, and elements of the class "inside" are left out.
+    bool isContour = false;
     bool isLeftOut = false;
-    int framesAhead = 0; // Of the piece that shows it.
+    /// The element's animations run this many frames ahead of the piece that shows it.
+    int framesAhead = 0;
 
-    // What is not handed on.
+    // These properties are not inherited.
     struct Own {
         const ArtFile* file = nullptr;
         std::string_view transform {}, clip {};

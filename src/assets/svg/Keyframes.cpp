@@ -25,7 +25,11 @@ double Easing::at(double time) const {
         along = (low + high) / 2;
         const double back = 1 - along;
         const double there = 3 * along * back * back * start + 3 * along * along * back * end + along * along * along;
-        (there < time ? low : high) = along;
+        if (there < time) {
+            low = along;
+        } else {
+            high = along;
+        }
     }
     return along * along * (3 - 2 * along);
 }
@@ -70,7 +74,8 @@ void Keyframes::add(const std::vector<std::string_view>& percentages, std::strin
 
 Point Keyframes::valueAt(const Track& track, double time, const Easing& easing) {
     constexpr double ROUNDING = 5e-4; // Percentages in the art are rounded.
-    constexpr double STEPS = 4096;    // To the unit, so that the same place is the same number on the way back.
+    // Values are rounded to this many steps per unit, so that a movement has equal values on its way back.
+    constexpr double STEPS = 4096;
     const auto next = std::ranges::upper_bound(track, time + ROUNDING, {}, &Key::at);
     const Key& from = next == track.begin() ? *next : *std::prev(next);
     const Key& to = next == track.end() ? from : *next;
@@ -86,12 +91,14 @@ Pose Keyframes::at(double time, const Easing& easing) const {
     Pose pose;
     if (!_translate.empty()) {
         const Point offset = valueAt(_translate, time, easing);
-        pose.x = offset.x, pose.y = offset.y;
+        pose.x = offset.x;
+        pose.y = offset.y;
     }
     if (!_rotate.empty()) pose.rotation = valueAt(_rotate, time, easing).x;
     if (!_scale.empty()) {
         const Point scale = valueAt(_scale, time, easing);
-        pose.scaleX = scale.x, pose.scaleY = scale.y;
+        pose.scaleX = scale.x;
+        pose.scaleY = scale.y;
     }
     if (!_opacity.empty()) pose.opacity = valueAt(_opacity, time, easing).x;
     return pose;

@@ -8,20 +8,25 @@
 /// How a movement goes from one key to the next.
 struct Easing {
     std::string_view name;
-    double start, end;   // The times of the two control points of its curve, which lie at 0 and at 1.
-    bool isStep = false; // It stands still until the next key.
+    /// The times of the Bézier curve's two control points, whose values are 0 and 1.
+    double start, end;
+    /// The value does not change until the next key.
+    bool isStep = false;
 
-    static const Easing* find(std::string_view name); // None when it is no easing.
-    double at(double time) const;                     // How far it has come, 0 to 1.
+    /// Returns null for an unknown name.
+    static const Easing* find(std::string_view name);
+    /// Maps a time from 0 to 1 to the progress from 0 to 1.
+    double at(double time) const;
 };
 
 /// A movement as the art describes it: what changes, with its values over the length of the movement.
 class Keyframes {
 public:
-    explicit Keyframes(std::string_view body); // What stands in the braces of @keyframes.
+    /// Parses the text between the braces of @keyframes.
+    explicit Keyframes(std::string_view body);
 
-    /// At a time from 0 to 1. Keys without an easing of their own have the given one. Poses that nobody can tell apart
-    /// are equal.
+    /// Returns the pose at a time from 0 to 1. Keys without an easing of their own use the given one. Values are
+    /// rounded, so that poses that look alike are equal.
     Pose at(double time, const Easing& easing) const;
 
 private:

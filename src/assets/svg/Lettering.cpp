@@ -11,8 +11,9 @@ Outline writeLetters(const XmlNode& text, const ElementStyle& style) {
     const XmlNode& span = text.child("tspan"); // Editors put one around the words.
     const XmlNode& run = span ? span : text;
     const auto attribute = [&](std::string_view name) { return (run.hasAttribute(name) ? run : text).attribute(name); };
-    const std::vector<double> dx = numbersIn(attribute("dx")), dy = numbersIn(attribute("dy")),
-                              turns = numbersIn(attribute("rotate"));
+    const std::vector<double> dx = numbersIn(attribute("dx"));
+    const std::vector<double> dy = numbersIn(attribute("dy"));
+    const std::vector<double> turns = numbersIn(attribute("rotate"));
     const auto at = [](const std::vector<double>& values, std::size_t index) {
         return index < values.size() ? values[index] : 0;
     };
@@ -26,10 +27,12 @@ Outline writeLetters(const XmlNode& text, const ElementStyle& style) {
         total += widths.back() + at(dx, letters.size() - 1);
     }
     const double before = style.anchor == "middle" ? total / 2 : style.anchor == "end" ? total : 0;
-    double x = numberIn(attribute("x")) - before, y = numberIn(attribute("y"));
+    double x = numberIn(attribute("x")) - before;
+    double y = numberIn(attribute("y"));
     Outline outline;
     for (std::size_t i = 0; i < letters.size(); ++i) {
-        x += at(dx, i), y += at(dy, i);
+        x += at(dx, i);
+        y += at(dy, i);
         const double turn = turns.empty() ? 0 : turns[std::min(i, turns.size() - 1)];
         outline.add(
             Letters::outline(letters[i], FONT, true, style.fontSize),

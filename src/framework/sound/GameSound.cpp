@@ -56,7 +56,7 @@ void GameSound::setMaxVolume(double volume) {
 }
 
 std::shared_ptr<const SoundData> GameSound::nextTake() {
-    // In turns and not by chance: whether a device has sound must not change the game's random numbers.
+    // The speeds are not random, because having an audio device must not change the game's random numbers.
     constexpr std::array SPEEDS {1., 1.02, 0.98, 1.03, 0.99, 1.01, 0.97};
     return varies ? std::make_shared<SpedSound>(_sound, SPEEDS[_takes++ % SPEEDS.size()]) : _sound;
 }

@@ -5,17 +5,21 @@
 #include <string>
 #include <vector>
 
-/// A registered sound. It can overlap itself: its channels take turns, and the first one begins again when all play.
-/// Only the SoundManager has to do with it; everyone else knows a sound by its id.
+/// A registered sound. It can overlap itself on several channels; when all of them play, the first one is restarted.
+/// Only the SoundManager uses this class, and other code knows a sound by its id.
 class GameSound : public EventSource {
 public:
     GameSound(int id, std::shared_ptr<const SoundData> sound) : _id(id), _sound(std::move(sound)) {}
-    void load(std::shared_ptr<const SoundData> sound) { _sound = std::move(sound); } // For one that was made without.
+    /// Supplies the data of a sound that was constructed with null.
+    void load(std::shared_ptr<const SoundData> sound) { _sound = std::move(sound); }
 
-    bool play();                // False while it is not loaded.
-    void pause();               // Whatever plays.
-    void resume();              // Whatever was paused, unless the sound has been played anew since.
-    void stop(bool all = true); // Else only the channel that was opened last. What is stopped does not resume.
+    /// Returns false while the sound is not loaded.
+    bool play();
+    void pause();
+    /// Resumes the paused channels, unless play() has been called since.
+    void resume();
+    /// Stops all channels, or only the one that was opened last. A stopped channel does not resume.
+    void stop(bool all = true);
 
     int id() const { return _id; }
     bool isLoaded() const { return _sound != nullptr; }
@@ -24,12 +28,17 @@ public:
     bool playing() const { return numberOfChannelsPlaying() > 0; }
     int numberOfChannelsPlaying() const;
 
-    std::string url;          // Where it is loaded from, if it is.
-    bool loop = false;        // From pass to pass.
-    bool varies = false;      // It is played up to 3 per cent faster or slower each time.
-    int maxSoundChannels = 6; // How often it overlaps itself at most.
+    /// The address that the sound is loaded from, or an empty text.
+    std::string url;
+    /// A change takes effect at the end of the current pass.
+    bool loop = false;
+    /// The sound is played up to 3 percent faster or slower each time.
+    bool varies = false;
+    /// The sound plays at most this many times at once.
+    int maxSoundChannels = 6;
     void setVolume(double volume);
-    void setMaxVolume(double volume); // Channels play with (volume * maxVolume)².
+    /// Channels play with the square of volume * maxVolume.
+    void setMaxVolume(double volume);
 
 private:
     std::shared_ptr<const SoundData> nextTake();

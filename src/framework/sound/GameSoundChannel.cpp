@@ -40,14 +40,14 @@ void GameSoundChannel::start(double from, double volume, bool loops) {
         send(refusal);
         return;
     }
-    const auto tell = [this] {
+    const auto sendComplete = [this] {
         SoundEvent complete(SoundEvent::SOUND_COMPLETE, _id);
         send(complete);
     };
-    _pass = _channel->on(EventType::SOUND_PASS, [tell] { tell(); });
-    _end = _channel->on(EventType::SOUND_END, [this, tell] {
+    _pass = _channel->on(EventType::SOUND_PASS, [sendComplete] { sendComplete(); });
+    _end = _channel->on(EventType::SOUND_END, [this, sendComplete] {
         drop();
-        tell();
+        sendComplete();
     });
 }
 

@@ -2,18 +2,22 @@
 
 #include "platform/sound/Sound.hpp"
 
-/// Plays a sound once at a time and knows where it was paused. Sends a SoundEvent after each pass and when the device
-/// refuses it. Belongs to a GameSound.
+/// One channel of a GameSound. It plays one sound at a time and remembers where it was paused. It sends a SoundEvent
+/// after each pass, and when the device refuses the sound.
 class GameSoundChannel : public EventSource {
 public:
     explicit GameSoundChannel(int id) : _id(id) {}
 
-    /// From its beginning, in place of what it plays now.
+    /// Plays the sound from its beginning, and stops what was playing.
     void play(std::shared_ptr<const SoundData> sound, double volume, bool loops);
-    void pause();                           // Only when it plays.
-    void resume(double volume, bool loops); // Only when it is paused.
-    void stop();                            // Also forgets that it was paused.
-    void setVolume(double volume);          // Of what it plays now.
+    /// Does nothing unless the channel is playing.
+    void pause();
+    /// Does nothing unless the channel is paused.
+    void resume(double volume, bool loops);
+    /// A paused channel cannot be resumed after this.
+    void stop();
+    /// Affects only the sound that is playing now.
+    void setVolume(double volume);
 
     int getID() const { return _id; }
     bool playing() const { return _channel != nullptr; }
@@ -24,7 +28,7 @@ private:
     void drop();
     std::shared_ptr<const SoundData> _sound;
     int _id;
-    std::shared_ptr<SoundChannel> _channel; // None while it is silent.
+    std::shared_ptr<SoundChannel> _channel; // Null while nothing plays.
     Listening _pass, _end;
     bool _paused = false;
     double _pauseLocation = 0; // Milliseconds.

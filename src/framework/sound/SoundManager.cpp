@@ -9,7 +9,9 @@
 
 namespace {
 
-constexpr std::string_view BACKGROUND = "background", SOUND_EFFECTS = "soundEffects", GLOBAL = "global";
+constexpr std::string_view BACKGROUND = "background";
+constexpr std::string_view SOUND_EFFECTS = "soundEffects";
+constexpr std::string_view GLOBAL = "global";
 constexpr int CHANNELS_OF_A_SYSTEM = 32; // A refusal with fewer of them playing means that there is no sound at all.
 
 } // namespace
@@ -134,7 +136,11 @@ void SoundManager::stopBackgroundMusic() {
 
 void SoundManager::pauseBackgroundMusic(bool pause) {
     if (!_backgroundMusic) return;
-    pause ? _backgroundMusic->pause() : _backgroundMusic->resume();
+    if (pause) {
+        _backgroundMusic->pause();
+    } else {
+        _backgroundMusic->resume();
+    }
 }
 
 void SoundManager::stopAllSounds() {

@@ -61,7 +61,7 @@ Device::~Device() {
 }
 
 Device& Device::current() {
-    // Never dropped: single instances may still ask for it while the program ends.
+    // This one is never destroyed, because single instances may still use it while the program ends.
     if (!currentDevice) currentDevice = new Device(quiet());
     return *currentDevice;
 }
@@ -102,8 +102,8 @@ bool Device::turn() {
     Parts& parts = *_parts;
     if (parts.window) parts.window->takeEvents();
     if (parts.network) parts.network->step();
-    Timer::tellAllDue();
-    parts.moveSoundsOn();
+    Timer::fireAllDue();
+    parts.advanceSounds();
     if (parts.pace.next(parts.clock->runTime(), parts.stage->frameRate())) {
         parts.pointers.updateHover();
         parts.keyboard->updateFocus();
@@ -130,13 +130,13 @@ void Device::Parts::showStage() {
     unseenPicture = false;
 }
 
-void Device::Parts::moveSoundsOn() {
+void Device::Parts::advanceSounds() {
     if (!mixer) return;
-    if (soundDevice) soundDevice->look();
+    if (soundDevice) soundDevice->checkUnplugged();
     const double now = clock->runTime();
     if (!mixer->hasDevice()) mixer->skip(now - soundTime);
     soundTime = now;
-    mixer->tellEnds();
+    mixer->sendEndEvents();
 }
 
 void Device::run(double milliseconds) {
@@ -177,10 +177,10 @@ void Device::resizeWindow(int width, int height) {
 void Device::setInBackground(bool background) {
     if (background == _parts->inBackground) return;
     _parts->inBackground = background;
-    if (background) _parts->pointers.cancel(); // Their releases would go to somebody else.
+    if (background) _parts->pointers.cancel(); // Another program would get the releases.
     const auto change = background ? EventType::DEACTIVATE : EventType::ACTIVATE;
     ErrorTrap::run(change.name, [&] { _parts->stage->send(change); });
-    if (background && _parts->records) _parts->records->flushAll(); // The system may end us without another word.
+    if (background && _parts->records) _parts->records->flushAll(); // The system may kill the program now.
 }
 
 Picture Device::screenshot() {

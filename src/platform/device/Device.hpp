@@ -15,30 +15,41 @@
 #include <limits>
 #include <optional>
 
-/// What the program runs on. Everything that differs from machine to machine or from run to run comes from here and can
-/// be replaced, so that a test plays an hour in a second, twice the same.
+/// The machine that the program runs on. Everything that differs between machines or runs comes from here and can be
+/// replaced, so that a test can play an hour in a second and get the same result twice.
 ///
-/// Whoever starts the program makes one; `Device::current()` finds it. Tests without one get a quiet device: no window,
-/// no sound, a manual clock, a folder of its own.
+/// The program's entry point makes one, and `Device::current()` finds it. A test that makes none gets a device with the
+/// options of quiet().
 class Device {
 public:
     struct Options {
-        bool window = true;        // False: nothing is shown; the picture is painted when somebody asks for it.
-        int width = 0, height = 0; // Of the window, in its pixels. 0: what suits the screen.
-        bool touchScreen = false;  // True pretends a touch screen where there is none.
+        /// Without a window nothing is shown, and the stage is painted only for screenshot().
+        bool window = true;
+        /// The window's size in pixels. With 0, a size that suits the screen is chosen.
+        int width = 0, height = 0;
+        /// Pretends that there is a touch screen.
+        bool touchScreen = false;
         std::string title;
-        std::shared_ptr<Clock> clock; // None: real time.
-        std::filesystem::path home;   // None: the player's own folder for this game.
-        std::string homeSubfolder {}; // When set, everything is kept in this folder inside the home.
-        std::uint64_t seed = 0;       // 0: another one each time.
+        /// When this is null, real time is used.
+        std::shared_ptr<Clock> clock;
+        /// Where files are stored. When this is empty, the player's own folder for this game is used.
+        std::filesystem::path home;
+        /// When this is set, everything is stored in this folder inside the home.
+        std::string homeSubfolder {};
+        /// With 0, each run gets another seed.
+        std::uint64_t seed = 0;
         bool sound = true;
-        std::shared_ptr<SoundOutput> soundOutput;                 // None: the system's.
-        std::shared_ptr<Network> network;                         // None: the real one.
-        std::function<void(const std::string& address)> openLink; // None: the system's browser.
-        bool strict = false; // True: what a listener throws comes out of turn(). Else it is logged and play goes on.
+        /// When this is null, the game's own mixer is used.
+        std::shared_ptr<SoundOutput> soundOutput;
+        /// When this is null, the real network is used.
+        std::shared_ptr<Network> network;
+        /// When this is null, links open in the system's browser.
+        std::function<void(const std::string& address)> openLink;
+        /// When this is set, a listener's exception leaves turn(). Otherwise it is logged and play goes on.
+        bool strict = false;
     };
-    /// For tests and tools: no window, no sound, a clock that runs as fast as the machine can, a new folder that goes
-    /// with the program, always the same random numbers, no browser, strict.
+    /// The options for tests and tools: no window, sound or browser, a manual clock, a temporary home folder, a fixed
+    /// seed, and strict handling of exceptions.
     static Options quiet();
 
     explicit Device(Options options);
@@ -57,36 +68,43 @@ public:
     Pointers& pointers();
     const std::filesystem::path& home() const;
 
-    /// The time that play goes by: moves by whole frames, a quarter of a second at most from one to the next, so that
-    /// after a stall or a sleep nothing jumps.
+    /// The play time in milliseconds. It advances by whole frames, and by at most a quarter of a second at once, so
+    /// that nothing jumps after a stall or a sleep.
     double frameTime() const;
 
     bool hasTouchScreen() const;
     std::string systemName() const;
     std::string maker() const;
-    std::string uniqueId() const; // "" where the system has none for this program.
+    /// Returns an empty text when the system has no id for this program.
+    std::string uniqueId() const;
     void setKeepAwake(bool awake);
-    void openLink(std::string_view address); // http and https only; anything else is left alone.
-    void exit();                             // After the present turn; records are written.
+    /// Opens an http or https address. Any other address is ignored.
+    void openLink(std::string_view address);
+    /// Ends the main loop after the current turn. The destructor then writes the records.
+    void exit();
     bool isEnding() const;
 
-    /// One turn: life on the device, input, network, timers, ends of sounds, then the frame event when it is due, then
-    /// the picture when anything has changed. False once the program should end.
+    /// Runs one turn of the main loop: window events, input, network, timers and ended sounds, then the frame event if
+    /// it is due, and painting if anything has changed. Returns false once the program should end.
     bool turn();
-    /// Turns until the end, or for so long, and sleeps in between. A manual clock is moved on instead of sleeping: the
-    /// device then plays an hour in seconds.
+    /// Runs turns until the program ends or the time is over, and sleeps between them. A manual clock is advanced
+    /// instead of sleeping.
     void run(double milliseconds = std::numeric_limits<double>::infinity());
 
-    // What the system does to the program; the window reports it here, and so do tests and walkthroughs.
-    void resizeWindow(int width, int height); // In its pixels.
-    void setInBackground(bool background);    // Minimised or hidden, not merely without the focus.
+    // The window reports the system's changes here, and so do tests and walkthroughs.
+    /// The size is in window pixels.
+    void resizeWindow(int width, int height);
+    /// The background means minimised or hidden. Losing the focus does not count.
+    void setInBackground(bool background);
 
-    /// For another program that shows something inside the window: the system's number for the window, 0 without one,
-    /// nothing when this system keeps programs apart; and where a part of the stage lies in it, in its pixels.
+    /// The system's id of the window, with which another process can draw inside it. It is 0 without a window, and
+    /// nothing when the system does not allow that.
     std::optional<std::uint64_t> windowNumber() const;
+    /// Converts an area of the stage to window pixels.
     Rect toWindow(const Rect& stageArea) const;
 
-    Picture screenshot(); // Exactly what the player sees now.
+    /// Returns exactly what the player sees now.
+    Picture screenshot();
 
 private:
     struct Parts;

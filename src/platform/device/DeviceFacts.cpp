@@ -8,7 +8,7 @@
 
 namespace {
 
-/// An absolute address of the web, written as addresses are: nothing that a program could take for something else.
+/// Whether this is an absolute http or https address that a browser cannot mistake for anything else.
 bool isWebAddress(std::string_view address) {
     constexpr std::string_view SIGNS = "-._~:/?#[]@!$&'()*+,;=%";
     const auto isAscii = [](char c, char first, char last) { return c >= first && c <= last; };
@@ -26,7 +26,8 @@ bool isWebAddress(std::string_view address) {
 
 std::filesystem::path Device::Parts::playersFolder() {
     const std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetPrefPath(nullptr, "munchwall"), SDL_free);
-    return path ? path.get() : "/dev/null"; // Nobody can open a file in there: the game goes on and keeps nothing.
+    // No file can be opened inside /dev/null, so the game then runs without storing anything.
+    return path ? path.get() : "/dev/null";
 }
 
 bool Device::hasTouchScreen() const {
@@ -42,8 +43,9 @@ std::string Device::maker() const {
 }
 
 std::string Device::uniqueId() const {
+    // No system that we build for has an id for a single program.
     return "";
-} // No system that we build for has one for a single program.
+}
 
 void Device::setKeepAwake(bool awake) {
     if (_parts->window) _parts->window->setKeepAwake(awake);

@@ -6,27 +6,29 @@
 #include "platform/painting/StagePainter.hpp"
 #include "platform/sound/SoundDevice.hpp"
 
-/// What a device is made of. The sources of Device share it.
+/// The private state of Device, which its source files share.
 struct Device::Parts {
     explicit Parts(Options chosen);
-    void moveSoundsOn();
+    void advanceSounds();
     void showStage();
     /// Writes the records that this turn has changed, so that a crash or a kill loses nothing.
     void saveRecords();
     void sleep(double milliseconds);
-    static std::filesystem::path playersFolder(); // Where this player's files of the game belong.
+    /// The folder in which the system wants this game to store the player's files.
+    static std::filesystem::path playersFolder();
 
     Options options;
     std::shared_ptr<Clock> clock;
-    ManualClock* manualClock; // None when time is real.
+    ManualClock* manualClock; // Null when time is real.
     std::shared_ptr<Stage> stage;
     Pointers pointers;
-    std::unique_ptr<Window> window; // None for a quiet device.
+    std::unique_ptr<Window> window; // Null when there is no window.
     std::unique_ptr<Keyboard> keyboard;
     double magnification = 1; // Window pixels for one stage pixel.
     FramePace pace;
     StagePainter painter;
-    bool unseenPicture = false; // Painted, but not yet in the window.
+    /// A picture has been painted but not yet shown in the window.
+    bool unseenPicture = false;
     bool inBackground = false, ending = false;
 
     // Opened when somebody first asks for them.
@@ -36,7 +38,8 @@ struct Device::Parts {
     std::unique_ptr<SoundDevice> soundDevice;
     std::shared_ptr<Network> network;
 
-    double soundTime = 0; // Up to here, in run time, sounds have gone on without a device.
+    /// The run time up to which sounds have been advanced.
+    double soundTime = 0;
     /// After a failed write, records are not tried again before this run time.
     double nextSaveTime = 0;
 };

@@ -1,14 +1,15 @@
 #pragma once
 
-/// Tells when frames are due, evenly and whatever the display's own rate is, and keeps the time that play goes by.
+/// Decides when frames are due, independently of the display's refresh rate, and keeps the play time.
 ///
-/// Play time moves by whole frames: by one as a rule, by more when frames were missed, and by a quarter of a second at
-/// most, so that nothing jumps after a stall or a sleep.
+/// Play time advances by whole frames: usually by one, by more when frames were missed, and by at most a quarter of a
+/// second, so that nothing jumps after a stall or a sleep.
 class FramePace {
 public:
-    /// Whether a frame is due now; play time has then moved on. The first one is due at once.
+    /// Returns whether a frame is due, and advances the play time if so. The first frame is due at once.
     bool next(double runTime, double framesPerSecond);
-    double due() const { return _last + _period; } // In run time.
+    /// The run time at which the next frame is due.
+    double due() const { return _last + _period; }
     double playTime() const { return _playTime; }
 
 private:

@@ -9,7 +9,8 @@
 namespace {
 
 std::vector<Timer*>& runningTimers() {
-    static auto& timers = *new std::vector<Timer*>; // Never dropped: some timers live in single instances.
+    // This is never destroyed, because some timers belong to single instances.
+    static auto& timers = *new std::vector<Timer*>;
     return timers;
 }
 
@@ -40,13 +41,13 @@ void Timer::setPeriod(double milliseconds) {
     _period = milliseconds;
 }
 
-void Timer::tellAllDue() {
+void Timer::fireAllDue() {
     const double time = now();
     auto due = runningTimers();
     std::erase_if(due, [&](const Timer* timer) { return timer->_due > time; });
     std::ranges::stable_sort(due, {}, &Timer::_due);
     for (Timer* timer : due) {
-        // Those told before may have stopped, restarted or dropped this one.
+        // An earlier listener may have stopped, restarted or destroyed this timer.
         if (std::ranges::find(runningTimers(), timer) == runningTimers().end() || timer->_due > time) continue;
         if (!timer->_repeats) timer->stop();
         timer->_due += timer->_period;

@@ -6,23 +6,26 @@ namespace EventType {
 inline constexpr EventKind<Event> TIMER {"timer"};
 } // namespace EventType
 
-/// Sends "timer" once or every so many milliseconds, between frames. It goes on in the background; after a sleep it
-/// tells of one period, not of all that were missed. Its listener may stop, restart or drop it.
+/// Sends TIMER once or repeatedly, between frames. It keeps running in the background. After a sleep it fires once, not
+/// once for each missed period. A listener may stop, restart or destroy it.
 class Timer : public EventSource {
 public:
     explicit Timer(double periodMilliseconds, bool repeats = true);
     ~Timer() override;
 
-    void start(); // Goes on after a stop; the period begins anew.
+    /// Starts a full period, also when the timer is running already.
+    void start();
     void stop();
     void reset() { stop(); }
     bool running() const { return _running; }
     double period() const { return _period; }
-    void setPeriod(double milliseconds); // From the next start or tick on.
+    /// Takes effect with the next start or tick.
+    void setPeriod(double milliseconds);
 
     // For the main loop only.
-    static void tellAllDue();
-    static double nextDue(); // In run time; infinite when none is running.
+    static void fireAllDue();
+    /// The run time at which the next timer fires, or infinity when none is running.
+    static double nextDue();
 
 private:
     double _period, _due = 0;

@@ -31,7 +31,7 @@ struct Library {
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"); // The surface of a window is plain memory.
         SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1");
         SDL_SetHint(SDL_HINT_ANDROID_BLOCK_ON_PAUSE, "0"); // Timers and answers go on in the background.
-        // Unasked, SDL makes do with a screen that nobody sees.
+        // Without a display, SDL silently falls back to an offscreen driver.
         const bool isSeen = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0
             && (SDL_GetHint(SDL_HINT_VIDEODRIVER) || SDL_GetCurrentVideoDriver() != std::string_view("offscreen"));
         if (!isSeen) throw std::runtime_error("Munchwall needs a screen to show itself on, and found none.");
@@ -51,7 +51,8 @@ bool displaysMagnify() {
 
 /// Twice the play area, or the same shape as large as the screen has room for.
 SDL_Point suitableSize() {
-    constexpr int WIDTH = 2 * PLAY_WIDTH, HEIGHT = 2 * PLAY_HEIGHT;
+    constexpr int WIDTH = 2 * PLAY_WIDTH;
+    constexpr int HEIGHT = 2 * PLAY_HEIGHT;
     constexpr double TITLE_BAR = 50; // What desktops put on top of a window, generously.
     SDL_Rect room {};
     if (SDL_GetDisplayUsableBounds(0, &room) != 0) return {WIDTH, HEIGHT};
@@ -82,7 +83,7 @@ struct Window::System {
     bool needsPicture = true;
     CursorHandle arrow, hand;
     bool handShown = false;
-    std::vector<SDL_Event> events; // Of this turn.
+    std::vector<SDL_Event> events; // The events of this turn.
 
     explicit System(Device& owner) : device(owner) {}
 
@@ -97,7 +98,7 @@ struct Window::System {
         return toStage(x / std::max<double>(width, 1), y / std::max<double>(height, 1));
     }
 
-    void takeSize() {
+    void reportSize() {
         int width = 0, height = 0;
         if (renderer)
             SDL_GetRendererOutputSize(renderer.get(), &width, &height);
@@ -105,14 +106,14 @@ struct Window::System {
             SDL_GetWindowSize(window.get(), &width, &height);
         device.resizeWindow(width, height);
     }
-    void takeLife(const SDL_Event& event);
+    void handleLifecycle(const SDL_Event& event);
     /// Returns false when the window has no surface.
     bool showCopied(SDL_Surface* picture, std::span<const Rect> changes);
     void showMagnified(SDL_Surface* picture);
-    void takeInput(const SDL_Event& event, const SDL_Event* next);
+    void handleInput(const SDL_Event& event, const SDL_Event* next);
 
-    /// Phones stop the program right after these, so they cannot wait for the next turn.
-    static int hearAtOnce(void* system, SDL_Event* event) {
+    /// Phones suspend the program right after these events, so they cannot wait for the next turn.
+    static int handleAtOnce(void* system, SDL_Event* event) {
         if (event->type == SDL_APP_WILLENTERBACKGROUND || event->type == SDL_APP_TERMINATING)
             static_cast<System*>(system)->device.setInBackground(true);
         return 0;
@@ -133,24 +134,24 @@ Window::Window(Device& device, int width, int height, const std::string& title)
         _system->renderer.reset(SDL_CreateRenderer(_system->window.get(), -1, 0));
         demand(_system->renderer != nullptr);
     }
-    _system->takeSize();
+    _system->reportSize();
     SDL_StopTextInput(); // It begins when somebody wants text.
     SDL_EventState(SDL_DROPFILE, SDL_IGNORE);
     SDL_EventState(SDL_DROPTEXT, SDL_IGNORE);
-    SDL_AddEventWatch(System::hearAtOnce, _system.get());
+    SDL_AddEventWatch(System::handleAtOnce, _system.get());
 }
 
 Window::~Window() {
-    SDL_DelEventWatch(System::hearAtOnce, _system.get());
+    SDL_DelEventWatch(System::handleAtOnce, _system.get());
 }
 
 void Window::takeEvents() {
     auto& events = _system->events;
     events.clear();
     for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
-    for (const SDL_Event& event : events) _system->takeLife(event);
+    for (const SDL_Event& event : events) _system->handleLifecycle(event);
     for (std::size_t i = 0; i < events.size(); ++i)
-        _system->takeInput(events[i], i + 1 < events.size() ? &events[i + 1] : nullptr);
+        _system->handleInput(events[i], i + 1 < events.size() ? &events[i + 1] : nullptr);
 
     if (const bool hand = _system->device.stage().handCursor(); hand != _system->handShown) {
         _system->handShown = hand;
@@ -160,7 +161,7 @@ void Window::takeEvents() {
     }
 }
 
-void Window::System::takeLife(const SDL_Event& event) {
+void Window::System::handleLifecycle(const SDL_Event& event) {
     if (event.type == SDL_QUIT) device.exit();
     if (event.type == SDL_APP_DIDENTERFOREGROUND) device.setInBackground(false);
     if (event.type == SDL_RENDER_TARGETS_RESET || event.type == SDL_RENDER_DEVICE_RESET) {
@@ -177,14 +178,14 @@ void Window::System::takeLife(const SDL_Event& event) {
         device.setInBackground(SDL_GetWindowFlags(window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
         break;
     case SDL_WINDOWEVENT_SIZE_CHANGED:
-        takeSize();
+        reportSize();
         needsPicture = true; // The window has a new surface, even if the stage keeps its size.
         break;
     case SDL_WINDOWEVENT_EXPOSED: needsPicture = true; break;
     }
 }
 
-void Window::System::takeInput(const SDL_Event& event, const SDL_Event* next) {
+void Window::System::handleInput(const SDL_Event& event, const SDL_Event* next) {
     Pointers& pointers = device.pointers();
     const auto finger = [&] { return toStage(event.tfinger.x, event.tfinger.y); };
     switch (event.type) {
@@ -222,7 +223,8 @@ void Window::show(const std::uint32_t* pixels, int width, int height, std::span<
 }
 
 bool Window::System::showCopied(SDL_Surface* picture, std::span<const Rect> changes) {
-    SDL_Surface* target = SDL_GetWindowSurface(window.get()); // Another one after each change of the window's size.
+    // The surface changes whenever the window is resized.
+    SDL_Surface* target = SDL_GetWindowSurface(window.get());
     if (!target) return false;
     if (target->w != picture->w || target->h != picture->h) {
         SDL_BlitScaled(picture, nullptr, target, nullptr);
@@ -282,7 +284,11 @@ std::optional<std::uint64_t> Window::number() const {
 }
 
 void Window::setKeepAwake(bool awake) {
-    awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    if (awake) {
+        SDL_DisableScreenSaver();
+    } else {
+        SDL_EnableScreenSaver();
+    }
 }
 
 bool Window::hasTouchScreen() const {

@@ -7,25 +7,30 @@
 #include <optional>
 #include <span>
 
-/// How many pixels of the window show one of the stage: 1, or more where a layout unit would have more than 2.5.
+/// The window pixels for one stage pixel. It is 1 unless a layout unit would get more than 2.5 pixels.
 double magnification(int windowWidth, int windowHeight);
 
-/// The window on the screen, and what the system says through it: input, its size, the program's life. Inside this
-/// folder only.
+/// The window on the screen. It passes input, size changes and lifecycle events on to the device. Only the platform
+/// library uses it.
 class Window {
 public:
-    /// A width of 0 chooses both. Throws when there is no display, with a sentence for the player.
+    /// With a width of 0, a size that suits the screen is chosen. Throws, with a message for the player, when there is
+    /// no display.
     Window(Device& device, int width, int height, const std::string& title);
     ~Window();
 
-    void takeEvents(); // Hands on what has happened: first the program's life, then the input.
+    /// Passes the pending events on to the device: lifecycle events first, then input.
+    void takeEvents();
     /// Shows a picture of the stage, enlarged when the window has more pixels.
     /// Outside the changed areas, the picture must be the same as the last one.
     void show(const std::uint32_t* pixels, int width, int height, std::span<const Rect> changes);
-    bool needsPicture() const;                      // The system has lost the last one.
-    void sleep(int milliseconds, Network* network); // Until something happens; a network may be watched as well.
+    /// Whether the system has discarded the last picture, so that it must be shown again.
+    bool needsPicture() const;
+    /// Sleeps until an event arrives, the network has data or the time is over. The network may be null.
+    void sleep(int milliseconds, Network* network);
 
-    std::optional<std::uint64_t> number() const; // For other programs; none when the system keeps them apart.
+    /// See windowNumber().
+    std::optional<std::uint64_t> number() const;
 
     void setKeepAwake(bool awake);
     bool hasTouchScreen() const;

@@ -5,6 +5,6 @@
 
 struct SDL_Window;
 
-/// The system's number for a window, by which another program can show something inside it. None when the system keeps
-/// programs apart.
+/// The system's id of a window, with which another process can draw inside it. Returns nothing when the system does not
+/// allow that.
 std::optional<std::uint64_t> windowNumber(SDL_Window* window);

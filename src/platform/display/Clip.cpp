@@ -9,7 +9,8 @@
 struct ClipLayer {
     std::string name;
     std::shared_ptr<const VectorPart> drawing;
-    std::vector<std::shared_ptr<const VectorPart>> way; // To a named part: what holds it, from outside, itself last.
+    // For a named part, its ancestors from the outermost on, and the part itself last. Otherwise it is empty.
+    std::vector<std::shared_ptr<const VectorPart>> path;
     PaintList::Edges edges = PaintList::Edges::Fine;
 };
 
@@ -25,7 +26,7 @@ public:
     void pose(int frame) {
         Matrix place;
         double opacity = 1;
-        for (const auto& part : _layer->way) {
+        for (const auto& part : _layer->path) {
             place = part->placeAt(frame).then(place);
             opacity *= part->opacityAt(frame);
         }
@@ -47,7 +48,8 @@ private:
         const VectorPart& drawing = *_layer->drawing;
         return drawing.placeAt(_frame).boxOf(drawing.boundsAt(_frame));
     }
-    const Clip* _owner; // Only compared: the part may outlive it.
+    // This pointer is only compared, because the part may outlive its clip.
+    const Clip* _owner;
     std::shared_ptr<const ClipLayer> _layer;
     int _frame = 1;
 };
@@ -59,8 +61,8 @@ bool holdsNames(const VectorPart& part) {
         part.parts, [](const auto& inner) { return !inner->name.empty() || holdsNames(*inner); });
 }
 
-// Cuts a part into layers. What holds a named part is repeated, with its place and motion, around each of the pieces
-// that lie before and behind it.
+// Splits a part into layers. An ancestor of a named part is repeated, with its transform and motion, around the pieces
+// before and after that part.
 std::vector<ClipLayer> cut(const std::shared_ptr<const VectorPart>& part) {
     if (!part->name.empty()) {
         auto content = std::make_shared<VectorPart>(*part);
@@ -74,10 +76,10 @@ std::vector<ClipLayer> cut(const std::shared_ptr<const VectorPart>& part) {
     VectorPart holder = *part;
     holder.parts.clear();
     std::vector<ClipLayer> layers;
-    std::shared_ptr<VectorPart> open; // The piece that still grows.
+    std::shared_ptr<VectorPart> open; // The layer that is still being filled.
     for (const auto& inner : part->parts) {
         for (ClipLayer& layer : cut(inner)) {
-            if (layer.way.empty()) {
+            if (layer.path.empty()) {
                 if (!open) {
                     open = std::make_shared<VectorPart>(holder);
                     layers.push_back({{}, open, {}});
@@ -85,7 +87,7 @@ std::vector<ClipLayer> cut(const std::shared_ptr<const VectorPart>& part) {
                 open->parts.push_back(std::move(layer.drawing));
             } else {
                 open = nullptr;
-                layer.way.insert(layer.way.begin(), part);
+                layer.path.insert(layer.path.begin(), part);
                 layers.push_back(std::move(layer));
             }
         }
@@ -111,7 +113,8 @@ Clip::Clip(std::shared_ptr<const ClipDefinition> definition) : _definition(std::
     auto& layers = _definition->layers;
     if (!layers) layers = layersOf(*_definition);
     for (const ClipLayer& layer : *layers) {
-        if (&layer == &layers->front() && layer.way.empty()) continue; // The clip paints it itself: most have no other.
+        // The clip paints the first layer itself, because most clips have no other.
+        if (&layer == &layers->front() && layer.path.empty()) continue;
         _parts.push_back(std::make_shared<ClipPart>(*this, std::shared_ptr<const ClipLayer>(layers, &layer)));
         addChild(_parts.back());
     }
@@ -172,12 +175,16 @@ void Clip::paintInto(PaintList& list, const Matrix& place, double alpha) const {
     const auto& layers = *_definition->layers;
     bool clipped = true;
     list.beginClip(area, place);
-    if (!layers.empty() && layers.front().way.empty())
+    if (!layers.empty() && layers.front().path.empty())
         list.addDrawing(layers.front().drawing, _definition->poseOf(_frame), place, alpha, layers.front().edges);
     for (int i = 0; i < childCount(); ++i) {
         const DisplayObject& child = *childAt(i);
         if (isOwnPart(child) != clipped) {
-            clipped ? list.endClip() : list.beginClip(area, place);
+            if (clipped) {
+                list.endClip();
+            } else {
+                list.beginClip(area, place);
+            }
             clipped = !clipped;
         }
         list.add(child, place, alpha);

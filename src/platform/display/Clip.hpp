@@ -8,27 +8,31 @@ struct FrameLabel {
     int frame;
 };
 
-/// What a piece of art is: read once, shared by every clip made of it.
+/// A piece of art as it was read from its file. All clips of that piece share it.
 struct ClipDefinition {
     std::string name;
-    double width = 0, height = 0;   // The same in all frames; what lies outside is cut off.
-    int frameCount = 1;             // 30 a second.
-    std::vector<FrameLabel> labels; // In the order of their frames.
-    std::vector<int> pictures;      // For each frame the frame whose pose it shows: held frames name the one held.
+    /// The size is the same in all frames. What lies outside it is clipped.
+    double width = 0, height = 0;
+    int frameCount = 1;             // Clips play at 30 frames per second.
+    std::vector<FrameLabel> labels; // Sorted by frame.
+    /// For each frame, the frame whose pose it shows. The two differ while a pose is held for several frames.
+    std::vector<int> pictures;
     std::shared_ptr<const VectorPart> drawing;
 
     Rect area() const { return {0, 0, width, height}; }
-    int poseOf(int frame) const; // Frame itself where `pictures` is empty.
+    /// Returns the frame whose pose this frame shows, which is the frame itself when `pictures` is empty.
+    int poseOf(int frame) const;
 
-    mutable std::shared_ptr<const std::vector<struct ClipLayer>> layers; // The first clip works them out for all.
+    /// The first clip of this definition computes the layers, and later clips reuse them.
+    mutable std::shared_ptr<const std::vector<struct ClipLayer>> layers;
 };
 
-/// Art with numbered frames, from 1. It never plays by itself. A still picture is a clip of one frame.
+/// Art with frames that are numbered from 1. It never plays by itself. A still picture is a clip of one frame.
 ///
-/// What others add to it lies on top and is not cut off.
+/// Children that the caller adds lie on top and are not clipped.
 ///
-/// Named children stand in it as display objects of their own: the same object in every frame, only place, scale, turn
-/// and alpha follow the drawing. What somebody else writes to a child stays until the frame changes.
+/// Each named part of the drawing is a child object, and stays the same object in every frame. Its position, scale,
+/// rotation and alpha follow the drawing; a caller's change to them lasts until the frame changes.
 class Clip : public Container {
 public:
     explicit Clip(std::shared_ptr<const ClipDefinition> definition);
@@ -36,12 +40,16 @@ public:
     const ClipDefinition& definition() const { return *_definition; }
     int frame() const { return _frame; }
     int frameCount() const { return _definition->frameCount; }
-    void goToFrame(int frame); // Held within the clip. All children have moved when it returns.
-    void nextFrame();          // Stays on the last one.
+    /// The frame is clamped to the clip. The children have moved when this returns.
+    void goToFrame(int frame);
+    /// Does nothing on the last frame.
+    void nextFrame();
 
     bool hasLabel(std::string_view label) const;
-    std::string_view label() const;         // Of exactly this frame, or nothing.
-    void goToLabel(std::string_view label); // Throws std::out_of_range when there is none; the clip keeps its frame.
+    /// The label that stands on exactly the current frame, or an empty text.
+    std::string_view label() const;
+    /// Throws std::out_of_range for an unknown label, and keeps the current frame.
+    void goToLabel(std::string_view label);
 
     Rect ownBounds() const override;
     bool isHitAt(Point place) const override;

@@ -11,7 +11,8 @@ Container::~Container() {
 }
 
 void Container::addChild(std::shared_ptr<DisplayObject> child) {
-    if (!_children.empty() && _children.back() == child) return; // Whoever adds again every frame changes nothing.
+    // Adding the top child again must not cause a repaint.
+    if (!_children.empty() && _children.back() == child) return;
     const int end = childCount() - (child && child->_parent == this);
     addChildAt(std::move(child), end);
 }
@@ -26,16 +27,16 @@ void Container::addChildAt(std::shared_ptr<DisplayObject> child, int index) {
     _children.insert(_children.begin() + std::clamp(index, 0, childCount()), child);
     child->_parent = this;
     noteChange();
-    if (!wasOnStage && isOnStage()) tellAddedToStage(*child);
+    if (!wasOnStage && isOnStage()) sendAddedToStage(*child);
 }
 
-void Container::tellAddedToStage(DisplayObject& object) {
+void Container::sendAddedToStage(DisplayObject& object) {
     if (object.hasListeners(EventType::ADDED_TO_STAGE)) object.send(EventType::ADDED_TO_STAGE);
     const auto* container = dynamic_cast<Container*>(&object);
     if (!container) return;
     const auto now = container->_children; // Listeners may add and remove.
     for (const auto& child : now)
-        if (child->_parent == container) tellAddedToStage(*child);
+        if (child->_parent == container) sendAddedToStage(*child);
 }
 
 void Container::removeChild(DisplayObject& child) {
@@ -69,14 +70,14 @@ Rect Container::ownBounds() const {
 }
 
 void Container::paintInto(PaintList& list, const Matrix& place, double alpha) const {
-    const Matrix settled = list.isForStage() ? settledPlace(place) : place;
+    const Matrix settled = list.isForStage() ? snappedPlace(place) : place;
     for (const auto& child : _children) list.add(*child, settled, alpha);
 }
 
-// On the stage the origin of a container lies on a whole pixel and its children are placed from there: the parts of a
-// sliding panel then keep their distances. One that grows or turns is left alone, or it would tremble; the first one
-// with a scale, which takes units to pixels, is not growing.
-Matrix Container::settledPlace(const Matrix& place) const {
+// On the stage, a container's origin is snapped to a whole pixel, so that the parts of a sliding panel keep their
+// distances. A container that is scaled or rotated is not snapped, because it would tremble. The exception is the
+// outermost scaled one, which only converts units to pixels.
+Matrix Container::snappedPlace(const Matrix& place) const {
     const Matrix& own = matrix();
     if (place.b != 0 || place.c != 0) return place;
     const auto same = [](double one, double other) { return std::abs(one - other) < 1e-6; };

@@ -10,18 +10,23 @@ public:
     ~Container() override;
 
     void addChild(std::shared_ptr<DisplayObject> child);
-    void addChildAt(std::shared_ptr<DisplayObject> child, int index); // Counted after it was taken out; 0 is the back.
-    void removeChild(DisplayObject& child);                           // Harmless when it is not here.
-    void removeChildren();                                            // From the last to the first.
+    /// Index 0 is the back. The index is counted after the child has left its old position, and is clamped.
+    void addChildAt(std::shared_ptr<DisplayObject> child, int index);
+    /// Does nothing when the object is not a child.
+    void removeChild(DisplayObject& child);
+    /// Removes them from the last to the first.
+    void removeChildren();
 
     int childCount() const { return static_cast<int>(_children.size()); }
     const std::shared_ptr<DisplayObject>& childAt(int index) const {
         return _children.at(static_cast<std::size_t>(index));
     }
-    int indexOf(const DisplayObject& child) const;                          // -1 when it is not here.
-    std::shared_ptr<DisplayObject> childNamed(std::string_view name) const; // None when there is none.
+    /// Returns -1 when the object is not a child.
+    int indexOf(const DisplayObject& child) const;
+    /// Returns the first child of that name, or null.
+    std::shared_ptr<DisplayObject> childNamed(std::string_view name) const;
 
-    /// A child made in place: `auto& title = panel.add<TextField>();`
+    /// Constructs a child and adds it: `auto& title = panel.add<TextField>();`
     template <class T, class... Arguments> T& add(Arguments&&... arguments) {
         auto child = std::make_shared<T>(std::forward<Arguments>(arguments)...);
         T& made = *child;
@@ -30,11 +35,12 @@ public:
     }
 
     Rect ownBounds() const override;
-    bool isHitAt(Point) const override { return false; } // There is nothing between its children.
+    /// A container can be hit only through its children.
+    bool isHitAt(Point) const override { return false; }
     void paintInto(PaintList& list, const Matrix& place, double alpha) const override;
 
 private:
-    static void tellAddedToStage(DisplayObject& object);
-    Matrix settledPlace(const Matrix& place) const;
+    static void sendAddedToStage(DisplayObject& object);
+    Matrix snappedPlace(const Matrix& place) const;
     std::vector<std::shared_ptr<DisplayObject>> _children;
 };

@@ -111,7 +111,8 @@ void DisplayObject::setVisible(bool visible) {
 }
 
 void DisplayObject::setFilter(Filter filter) {
-    _filter = std::move(filter); // Shows in drawn pictures only: no change on the stage.
+    // Filters do not show on the stage, so there is no change to note.
+    _filter = std::move(filter);
 }
 
 double DisplayObject::width() const {
@@ -130,17 +131,19 @@ static double fittingScale(double size, double scale, double along, double side,
 
 void DisplayObject::setWidth(double width) {
     const Rect box = ownBounds();
-    const Matrix across = Matrix::rotation(_rotation), down = Matrix::rotation(_rotation + _skew);
+    const Matrix across = Matrix::rotation(_rotation);
+    const Matrix down = Matrix::rotation(_rotation + _skew);
     if (std::abs(across.a) > 1e-9) {
         if (box.width > 0) setScaleX(fittingScale(width, _scaleX, across.a, box.width, _scaleY * down.c, box.height));
-    } else if (box.height > 0) { // Lies on its side: its own height is what reaches across.
+    } else if (box.height > 0) { // It lies on its side, so its own height makes the width.
         setScaleY(fittingScale(width, _scaleY, down.c, box.height, 0, 0));
     }
 }
 
 void DisplayObject::setHeight(double height) {
     const Rect box = ownBounds();
-    const Matrix across = Matrix::rotation(_rotation), down = Matrix::rotation(_rotation + _skew);
+    const Matrix across = Matrix::rotation(_rotation);
+    const Matrix down = Matrix::rotation(_rotation + _skew);
     if (std::abs(down.d) > 1e-9) {
         if (box.height > 0) setScaleY(fittingScale(height, _scaleY, down.d, box.height, _scaleX * across.b, box.width));
     } else if (box.width > 0) {

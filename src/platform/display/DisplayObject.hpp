@@ -20,24 +20,26 @@ inline constexpr EventKind<Event> ADDED_TO_STAGE {"addedToStage"};
 enum class PointerMode {
     Normal,
     OneTarget, // A hit on a child is a hit on this object: cards, tabs.
-    Button,    // The same, and the mouse becomes a hand over it.
+    Button,    // Like OneTarget, and the cursor becomes a hand.
     None,      // Taps go through it and all that it holds.
 };
 
 /// Changes colours and adds a glow. Filters show in drawn pictures only, not on the stage: see draw().
 struct Filter {
-    /// 20 numbers, rows red, green, blue, alpha; the fifth of a row is added (0 to 255). Empty: colours stay.
+    /// Four rows of five numbers, for red, green, blue and alpha. The fifth number of a row is an offset from 0 to 255.
+    /// An empty matrix keeps the colours.
     std::vector<double> colorMatrix;
     std::uint32_t glowRgb = 0;
-    double glowBlur = 0; // How far the glow reaches, in units. The picture needs that much room around the art.
+    /// How far the glow reaches, in units. The picture needs that much room around the art.
+    double glowBlur = 0;
     double glowStrength = 1;
     bool operator==(const Filter&) const = default;
 };
 
-/// Whatever can be shown. Place and size are in the units of the parent.
+/// The base of everything that can be shown. Position and size are in the units of the parent.
 ///
-/// Everything works off the display too: measuring, laying out, drawing into bitmaps. Setters that change nothing
-/// cost nothing.
+/// Measuring, laying out and drawing into bitmaps also work off the stage. Setting a value that the object has already
+/// causes no repaint.
 class DisplayObject : public EventSource {
 public:
     ~DisplayObject() override;
@@ -50,28 +52,33 @@ public:
     double y() const { return _y; }
     void setY(double y);
     void setPosition(double x, double y);
-    double scaleX() const { return _scaleX; } // Negative mirrors: the object then lies left of its x.
+    /// A negative scale mirrors the object, which then lies to the left of its x.
+    double scaleX() const { return _scaleX; }
     void setScaleX(double scale);
     double scaleY() const { return _scaleY; }
     void setScaleY(double scale);
-    void setScale(double scale);                  // Both.
-    double rotation() const { return _rotation; } // Degrees, clockwise, about the object's own origin.
+    void setScale(double scale);
+    /// In degrees, clockwise around the object's own origin.
+    double rotation() const { return _rotation; }
     void setRotation(double degrees);
     const Matrix& matrix() const;
-    void setMatrix(const Matrix& matrix); // Also one with shear; scales and rotation then tell what comes nearest.
+    /// The matrix may have shear. The scales and the rotation then return the nearest values.
+    void setMatrix(const Matrix& matrix);
 
-    double alpha() const { return _alpha; } // Kept as given, clamped only when drawn; multiplies with the parents'.
+    /// The alpha is clamped only when the object is drawn. It is multiplied by that of the parents.
+    double alpha() const { return _alpha; }
     void setAlpha(double alpha);
     bool visible() const { return _visible; }
     void setVisible(bool visible);
 
-    /// The box around all that the object holds, hidden parts too, in the parent's units; 0 when it is empty.
-    /// Writing one changes the scale of that axis and keeps its sign; an empty object stays as it is.
+    /// The size of the box around the object, hidden children included, in the parent's units. It is 0 for an empty
+    /// object. Setting it changes the scale of that axis and keeps its sign; an empty object is not changed.
     virtual double width() const;
     virtual void setWidth(double width);
     virtual double height() const;
     virtual void setHeight(double height);
-    virtual Rect ownBounds() const = 0; // The same box in the object's own units, before scale and rotation.
+    /// The box around the object in its own units, before scale and rotation.
+    virtual Rect ownBounds() const = 0;
 
     /// Whether a tap at this place, in own units, hits the object itself; its children are asked before it.
     virtual bool isHitAt(Point place) const { return ownBounds().contains(place); }
@@ -80,29 +87,33 @@ public:
     const Filter& filter() const { return _filter; }
     void setFilter(Filter filter);
 
-    Container* parent() const { return _parent; } // None off the display tree.
-    void removeFromParent();                      // Harmless without a parent.
+    /// Returns null when the object has no parent.
+    Container* parent() const { return _parent; }
+    /// Does nothing when the object has no parent.
+    void removeFromParent();
     bool isOnStage() const;
-    Point toLocal(Point stagePoint) const; // (0, 0) for an object that is scaled to nothing.
+    /// Returns (0, 0) when the object's scale is 0.
+    Point toLocal(Point stagePoint) const;
     Point toStage(Point localPoint) const;
     Matrix matrixToStage() const;
 
-    /// Adds what the object shows to the list. `place` takes the object's own units to those of the list and `alpha`
-    /// is what its parents and itself leave to be seen.
+    /// Adds what the object shows to the list. `place` maps the object's own units to pixels, and `alpha` is the
+    /// product of its own alpha and that of its parents.
     virtual void paintInto(PaintList& list, const Matrix& place, double alpha) const = 0;
 
-    /// Grows with every change of anything that is shown anywhere: equal values mean that nothing has changed.
+    /// A counter that grows whenever any display object changes. While it stays the same, nothing needs painting.
     static std::uint64_t changes();
 
 protected:
     static void noteChange();
-    EventSource* bubbleParent() const override; // The parent.
+    EventSource* bubbleParent() const override;
 
 private:
     friend class Container;
     std::string _name;
     double _x = 0, _y = 0, _scaleX = 1, _scaleY = 1, _rotation = 0, _alpha = 1;
-    double _skew = 0; // By how many degrees the y axis turns further than the x axis: shear.
+    /// The shear: how many degrees further the y axis is rotated than the x axis.
+    double _skew = 0;
     mutable Matrix _matrix;
     mutable bool _matrixStale = false;
     bool _visible = true;

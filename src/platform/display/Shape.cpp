@@ -4,8 +4,13 @@
 
 void Shape::addPolygon(const std::vector<Point>& corners, const Paint& paint) {
     Outline outline;
-    for (const Point& corner : corners)
-        outline.isEmpty() ? outline.moveTo(corner.x, corner.y) : outline.lineTo(corner.x, corner.y);
+    for (const Point& corner : corners) {
+        if (outline.isEmpty()) {
+            outline.moveTo(corner.x, corner.y);
+        } else {
+            outline.lineTo(corner.x, corner.y);
+        }
+    }
     outline.close();
     add({.outline = std::make_shared<const Outline>(std::move(outline)), .fill = paint});
 }

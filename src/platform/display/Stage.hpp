@@ -25,15 +25,21 @@ public:
 
     int pixelWidth() const { return _pixelWidth; }
     int pixelHeight() const { return _pixelHeight; }
-    void resize(int pixelWidth, int pixelHeight); // Tells "resize" when that is a change. Sides of 0 do no harm.
+    /// Sends RESIZE when the size has changed. A side may be 0.
+    void resize(int pixelWidth, int pixelHeight);
 
-    double frameRate() const { return _frameRate; }  // Frame events a second, whatever the display's own rate.
-    void setFrameRate(double framesPerSecond);       // At least 1.
-    DrawQuality quality() const { return _quality; } // Kept for those who ask; pictures are always drawn well.
+    /// The FRAME events per second, independent of the display's refresh rate.
+    double frameRate() const { return _frameRate; }
+    /// The rate is clamped to at least 1.
+    void setFrameRate(double framesPerSecond);
+    /// The quality is only stored. Pictures are always drawn at high quality.
+    DrawQuality quality() const { return _quality; }
     void setQuality(DrawQuality quality) { _quality = quality; }
 
-    Point pointer() const { return _pointer; }      // After a touch it stays at the last place.
-    bool handCursor() const { return _handCursor; } // Over whatever has the pointer mode Button.
+    /// The pointer's position. After a touch it stays where the finger was last.
+    Point pointer() const { return _pointer; }
+    /// True while the mouse is over an object with PointerMode::Button.
+    bool handCursor() const { return _handCursor; }
     void setHandCursor(bool hand) { _handCursor = hand; }
 
     /// The window's corner in stage units: never positive for windows of 640 by 480 and more.

@@ -10,7 +10,7 @@ void Keyboard::focus(Typing& typing) {
     if (_focus == &typing) return;
     Typing* before = std::exchange(_focus, &typing);
     if (before) before->loseFocus();
-    if (_focus == &typing) startMethod(); // Unless the other one took it back.
+    if (_focus == &typing) startMethod(); // The previous owner may have taken the focus back.
 }
 
 void Keyboard::unfocus(const Typing& typing) {
@@ -61,7 +61,7 @@ void Keyboard::type(std::string_view text) {
 }
 
 int Keyboard::codeOf(char32_t character) {
-    // Signs share codes with no letter and no arrow; as on an American keyboard.
+    // Punctuation has the key codes of an American keyboard.
     struct Signs {
         std::u32string_view written;
         int code;

@@ -6,18 +6,21 @@
 #include <string>
 #include <string_view>
 
-/// Somebody that is typed into. It has the keyboard from Keyboard::focus() until another one takes it.
+/// An object that receives typed input. It has the focus from Keyboard::focus() until another one takes it.
 class Typing {
 public:
     virtual ~Typing() = default;
-    /// Every key, also Enter, Tab and the arrows, before the stage hears of it. Letters come again as typeText().
+    /// Gets every key before the stage does, Enter, Tab and the arrows included. Letters also arrive through
+    /// typeText().
     virtual void pressKey(KeyEvent& key) = 0;
-    virtual void typeText(std::string_view text) = 0; // UTF-8, as the keyboard or an input method finished it.
-    /// What an input method is still working on, to be shown at the caret; empty when it is done or given up. The
-    /// method's own caret stands behind so many of its code points.
+    /// Gets finished text from the keyboard or an input method, as UTF-8.
+    virtual void typeText(std::string_view text) = 0;
+    /// Gets the text that an input method is still composing, to show it at the caret. It is empty when composing has
+    /// ended. `caret` is the input method's own caret in that text, in code points.
     virtual void showUnfinished([[maybe_unused]] std::string_view text, [[maybe_unused]] int caret) {}
-    virtual void loseFocus() = 0;                         // Someone else has the keyboard now, or nobody.
-    virtual std::optional<Rect> caretOnStage() const = 0; // None while it cannot be seen.
+    virtual void loseFocus() = 0;
+    /// Returns nothing while the object cannot be seen.
+    virtual std::optional<Rect> caretOnStage() const = 0;
 };
 
 /// Keys, typed text, input methods and the clipboard. Everything that is typed comes in here, whether a person does it
@@ -27,26 +30,32 @@ public:
     explicit Keyboard(Stage& stage) : _stage(stage) {}
     virtual ~Keyboard() = default;
 
-    void focus(Typing& typing);         // Opens the soft keyboard where there is one. The one before loses the focus.
-    void unfocus(const Typing& typing); // Harmless when it has no focus. Nobody is told; also for use in destructors.
+    /// Takes the focus from its previous owner, and opens the soft keyboard if there is one.
+    void focus(Typing& typing);
+    /// Does nothing when the object has no focus. It does not call loseFocus(), so a destructor may use it.
+    void unfocus(const Typing& typing);
     bool hasFocus(const Typing& typing) const { return _focus == &typing; }
 
-    /// Takes the keyboard from whoever cannot be seen any more, and tells input methods where the caret is: they open
-    /// their lists beside it. Called before each frame.
+    /// Takes the focus from an object that can no longer be seen, and tells the input method where the caret is. The
+    /// device calls this before each frame.
     void updateFocus();
 
     virtual std::string clipboard() const { return _clipboard; }
     virtual void setClipboard(std::string_view text) { _clipboard = text; }
 
-    // What happens to the keys.
-    void pressKey(KeyEvent& key); // To whoever has the focus, then as keyDown to the stage.
+    // The window and walkthroughs report input here.
+    /// Passes the key to the object that has the focus, then sends it to the stage as KEY_DOWN.
+    void pressKey(KeyEvent& key);
     void typeText(std::string_view text);
     void showUnfinished(std::string_view text, int caret);
-    void type(std::string_view text);      // Both for each character, as if a person typed it.
-    static int codeOf(char32_t character); // Of the key that usually writes it: see KeyEvent::code.
+    /// Calls pressKey() and typeText() for each character, as if a person typed the text.
+    void type(std::string_view text);
+    /// Returns the KeyEvent::code of the key that usually writes this character.
+    static int codeOf(char32_t character);
 
 protected:
-    virtual void startMethod() {} // The device's own side, see Window.
+    // The system's keyboard overrides these to control its input method.
+    virtual void startMethod() {}
     virtual void stopMethod() {}
     virtual void placeMethod(const Rect&) {}
 

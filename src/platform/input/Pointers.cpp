@@ -7,10 +7,13 @@
 
 namespace {
 
-constexpr double SWIPE_SHARE = 0.1;        // Of the width of the play area: as far as a thumb strokes.
+// A swipe is at least this long, as a share of the play area's width.
+constexpr double SWIPE_SHARE = 0.1;
 constexpr double SWIPE_MILLISECONDS = 500; // Slower ones are drags.
-constexpr double TREMBLE_SHARE = 0.02;     // Of the same width: fingers that move no further rest.
-constexpr double SMALLEST_PINCH = 1;       // Fingers on one spot have no distance to compare with.
+// A finger that moves less than this share of the play area's width counts as resting.
+constexpr double TREMBLE_SHARE = 0.02;
+// The distance of two fingers is clamped to this, because it is used as a divisor.
+constexpr double SMALLEST_PINCH = 1;
 
 std::shared_ptr<DisplayObject> hit(const std::shared_ptr<DisplayObject>& object, Point placeInParent) {
     if (!object->visible() || object->pointerMode() == PointerMode::None) return nullptr;
@@ -53,19 +56,19 @@ void Pointers::press(Contact contact, Point place) {
     moveTo(place, contact != MOUSE);
     const auto object = objectAt(place);
     _press = std::make_unique<Press>(Press {contact, place, _clock.runTime(), object, clickTargetOf(object)});
-    tell(*object, EventType::PRESS);
+    dispatch(*object, EventType::PRESS);
 }
 
 void Pointers::move(Contact contact, Point place) {
     if (_pinch && contact == _pinch->second) {
         _pinch->place = place;
-        goOnPinching();
+        continuePinch();
         return;
     }
     if (_press ? contact != _press->contact : contact != MOUSE) return;
     _present = true;
     moveTo(place, contact != MOUSE);
-    if (_pinch) goOnPinching();
+    if (_pinch) continuePinch();
     if (_press && !_pinch) findSwipe(place);
 }
 
@@ -73,31 +76,32 @@ void Pointers::release(Contact contact, Point place) {
     if (_pinch && (contact == _pinch->second || (_press && contact == _press->contact))) endPinch();
     if (!_press || contact != _press->contact) return;
     moveTo(place, contact != MOUSE);
-    // Who is clicked is settled before anybody hears of the release: what a listener shows now is not clicked.
+    // The click's target is chosen before RELEASE is sent, so an object that a listener adds is not clicked.
     const auto object = objectAt(place);
     const auto clicked = clickTargetOf(object);
     const auto press = std::move(_press);
-    tell(*object, EventType::RELEASE);
-    if (press->isTap && clicked == press->clickTarget.lock() && clicked->isOnStage()) tell(*clicked, EventType::CLICK);
+    dispatch(*object, EventType::RELEASE);
+    if (press->isTap && clicked == press->clickTarget.lock() && clicked->isOnStage())
+        dispatch(*clicked, EventType::CLICK);
     if (contact != MOUSE) leaveWindow();
 }
 
 void Pointers::leaveWindow() {
     if (_press) return; // A held button stays with us until it is released.
     _present = false;
-    showInside(nullptr);
+    setHovered(nullptr);
 }
 
 void Pointers::cancel() {
     if (_pinch) endPinch();
-    if (const auto press = std::move(_press)) tell(*objectAt(_stage.pointer()), EventType::RELEASE);
+    if (const auto press = std::move(_press)) dispatch(*objectAt(_stage.pointer()), EventType::RELEASE);
     leaveWindow();
 }
 
 void Pointers::updateHover() {
     if (!_present || DisplayObject::changes() == _changesSeen) return;
     _changesSeen = DisplayObject::changes();
-    showInside(objectAt(_stage.pointer()));
+    setHovered(objectAt(_stage.pointer()));
 }
 
 std::shared_ptr<DisplayObject> Pointers::objectAt(Point place) const {
@@ -111,12 +115,12 @@ void Pointers::moveTo(Point place, bool touch) {
     const auto object = objectAt(place);
     if (_stage.pointer() != place) {
         _stage._pointer = place;
-        tell(*object, EventType::MOVE);
+        dispatch(*object, EventType::MOVE);
     }
-    showInside(objectAt(place)); // The listeners of the move may have changed everything.
+    setHovered(objectAt(place)); // The listeners of the move may have changed everything.
 }
 
-void Pointers::showInside(std::shared_ptr<DisplayObject> object) {
+void Pointers::setHovered(std::shared_ptr<DisplayObject> object) {
     std::vector<std::shared_ptr<DisplayObject>> now;
     for (; object; object = object->parent() ? shared(*object->parent()) : nullptr) now.push_back(object);
     std::ranges::reverse(now);
@@ -130,9 +134,9 @@ void Pointers::showInside(std::shared_ptr<DisplayObject> object) {
 
     const auto has = [](const auto& all, const auto& one) { return std::ranges::find(all, one) != all.end(); };
     for (auto one = before.rbegin(); one != before.rend(); ++one)
-        if (!has(now, *one)) tell(**one, EventType::LEAVE, Bubbles::No);
+        if (!has(now, *one)) dispatch(**one, EventType::LEAVE, Bubbles::No);
     for (const auto& one : now)
-        if (!has(before, one)) tell(*one, EventType::ENTER, Bubbles::No);
+        if (!has(before, one)) dispatch(*one, EventType::ENTER, Bubbles::No);
 }
 
 double Pointers::playWidth() const {
@@ -141,13 +145,18 @@ double Pointers::playWidth() const {
 
 void Pointers::findSwipe(Point place) {
     if (!_press->isTap || _clock.runTime() - _press->time > SWIPE_MILLISECONDS) return;
-    const double x = place.x - _press->place.x, y = place.y - _press->place.y;
+    const double x = place.x - _press->place.x;
+    const double y = place.y - _press->place.y;
     if (std::max(std::abs(x), std::abs(y)) < playWidth() * SWIPE_SHARE) return;
     _press->isTap = false;
     SwipeEvent event(EventType::SWIPE);
-    (std::abs(x) > std::abs(y) ? event.offsetX : event.offsetY) = (std::abs(x) > std::abs(y) ? x : y) > 0 ? 1 : -1;
+    if (std::abs(x) > std::abs(y)) {
+        event.offsetX = x > 0 ? 1 : -1;
+    } else {
+        event.offsetY = y > 0 ? 1 : -1;
+    }
     const auto object = _press->object.lock();
-    tell(object && object->isOnStage() ? *object : *objectAt(place), event);
+    dispatch(object && object->isOnStage() ? *object : *objectAt(place), event);
 }
 
 void Pointers::beginPinch(Contact second, Point place) {
@@ -156,10 +165,10 @@ void Pointers::beginPinch(Contact second, Point place) {
     _pinch =
         std::make_unique<Pinch>(Pinch {second, place, place, std::max(distance(first, place), SMALLEST_PINCH), object});
     PinchEvent event(EventType::PINCH);
-    tell(*object, event);
+    dispatch(*object, event);
 }
 
-void Pointers::goOnPinching() {
+void Pointers::continuePinch() {
     // Two thumbs that tap almost together do not pinch: the first tap counts.
     const double moved =
         std::max(distance(_press->place, _stage.pointer()), distance(_pinch->firstPlace, _pinch->place));
@@ -169,23 +178,23 @@ void Pointers::goOnPinching() {
     const double now = std::max(distance(_stage.pointer(), _pinch->place), SMALLEST_PINCH);
     event.factor = now / _pinch->distance;
     _pinch->distance = now;
-    if (const auto object = _pinch->object.lock()) tell(*object, event);
+    if (const auto object = _pinch->object.lock()) dispatch(*object, event);
 }
 
 void Pointers::endPinch() {
     const auto pinch = std::move(_pinch);
     PinchEvent event(EventType::PINCH);
     event.phase = PinchEvent::Phase::End;
-    if (const auto object = pinch->object.lock()) tell(*object, event);
+    if (const auto object = pinch->object.lock()) dispatch(*object, event);
 }
 
-void Pointers::tell(DisplayObject& object, PointerEvent& event) const {
+void Pointers::dispatch(DisplayObject& object, PointerEvent& event) const {
     event.stagePoint = _stage.pointer();
     event.touch = _touch;
     ErrorTrap::run(event.type, [&] { object.send(event); });
 }
 
-void Pointers::tell(DisplayObject& object, EventKind<PointerEvent> kind, Bubbles bubbles) const {
+void Pointers::dispatch(DisplayObject& object, EventKind<PointerEvent> kind, Bubbles bubbles) const {
     PointerEvent event(kind, bubbles);
-    tell(object, event);
+    dispatch(object, event);
 }

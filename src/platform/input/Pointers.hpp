@@ -7,26 +7,31 @@
 #include <memory>
 #include <vector>
 
-/// Turns what the mouse and the fingers do into events on the display tree. Everything that points comes in here,
-/// whether a person does it or a walkthrough. Places are stage units.
+/// Turns the input of the mouse and of fingers into events on the display tree, both for a player and for a
+/// walkthrough. Positions are in stage units.
 ///
-/// The topmost visible object whose box holds the place is hit, transparent or not, and what lies below hears nothing.
-/// A click goes to the container around the object hit, so that a button may change its picture while it is held.
-/// Swipes and pinches are found in the movements of the contacts, the same way on every machine.
+/// The topmost visible object whose box contains the position is hit, even where it is transparent; objects below it
+/// get no event. A click goes to the container around the object that was hit, so that a button may change its picture
+/// while it is held. Swipes and pinches are recognised here, so they work alike on every machine.
 class Pointers {
 public:
-    using Contact = std::int64_t;        // Which finger; each has a number of its own while it is down.
-    static constexpr Contact MOUSE = -1; // The one that is also there when it does not press.
+    /// Identifies a finger while it is down.
+    using Contact = std::int64_t;
+    /// The mouse is the only contact that has a position while it is not pressed.
+    static constexpr Contact MOUSE = -1;
 
     Pointers(Stage& stage, const Clock& clock) : _stage(stage), _clock(clock) {}
 
     void press(Contact contact, Point place);
     void move(Contact contact, Point place);
-    void release(Contact contact, Point place); // Also outside the window.
-    void leaveWindow();                         // The mouse is over something else now.
-    void cancel(); // The system has taken the contacts away: releases without clicks, and everything is left.
+    /// The position may be outside the window.
+    void release(Contact contact, Point place);
+    /// Reports that the mouse has left the window. It is ignored during a press.
+    void leaveWindow();
+    /// Reports that the system has taken the contacts away. It sends RELEASE and LEAVE, but no CLICK.
+    void cancel();
 
-    /// Tells enter and leave when the objects have moved under a resting pointer. Called before each frame.
+    /// Sends ENTER and LEAVE when objects have moved under a resting pointer. The device calls this before each frame.
     void updateHover();
 
     /// Returns the object that a press at this place would hit, or the stage when there is none.
@@ -38,7 +43,8 @@ private:
         Point place;
         double time;
         std::weak_ptr<DisplayObject> object, clickTarget;
-        bool isTap = true; // Until it has become a swipe, or a finger has moved in a pinch.
+        /// This turns false when the press becomes a swipe, or a finger moves in a pinch.
+        bool isTap = true;
     };
     struct Pinch {
         Contact second;
@@ -48,20 +54,22 @@ private:
     };
 
     void moveTo(Point place, bool touch);
-    void showInside(std::shared_ptr<DisplayObject> object); // Tells leave and enter where that is a change.
+    /// Sends LEAVE and ENTER to the objects whose hover state changes. The object may be null.
+    void setHovered(std::shared_ptr<DisplayObject> object);
     double playWidth() const;
     void findSwipe(Point place);
     void beginPinch(Contact second, Point place);
-    void goOnPinching();
+    void continuePinch();
     void endPinch();
-    void tell(DisplayObject& object, PointerEvent& event) const;
-    void tell(DisplayObject& object, EventKind<PointerEvent> kind, Bubbles bubbles = Bubbles::Yes) const;
+    void dispatch(DisplayObject& object, PointerEvent& event) const;
+    void dispatch(DisplayObject& object, EventKind<PointerEvent> kind, Bubbles bubbles = Bubbles::Yes) const;
 
     Stage& _stage;
     const Clock& _clock;
     bool _present = false, _touch = false;
     std::unique_ptr<Press> _press;
     std::unique_ptr<Pinch> _pinch;
-    std::vector<std::weak_ptr<DisplayObject>> _inside; // All that have the pointer in them, from the stage inwards.
+    /// The objects that contain the pointer, from the stage inwards.
+    std::vector<std::weak_ptr<DisplayObject>> _inside;
     std::uint64_t _changesSeen = 0;
 };

@@ -4,10 +4,11 @@
 
 union SDL_Event;
 
-// Keys, typed text, input methods and the clipboard as the system has them. Inside this folder only.
+// Only the platform library uses this header. It connects the Keyboard to the system's keys, input methods and
+// clipboard.
 
 std::unique_ptr<Keyboard> makeSystemKeyboard(Device& device);
 
-/// Hands on what the system says of its keyboard; other events are nothing to it. The event after this one tells what a
-/// key writes.
+/// Passes a keyboard event on, and ignores all other events. `next` is the following event or null; it tells which
+/// character a key writes.
 void takeTyping(const SDL_Event& event, const SDL_Event* next, Keyboard& keyboard);

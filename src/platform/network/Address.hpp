@@ -3,17 +3,21 @@
 #include <string>
 #include <string_view>
 
-/// A web address, taken apart by the same reader that later connects. Without user names; what is no address has no
-/// host.
+/// A web address, parsed by the same library that later connects to it. An invalid address, or one with a user name,
+/// has an empty host.
 struct Address {
     explicit Address(std::string_view text);
 
-    std::string text; // As it is sent: blanks are encoded.
+    /// The address as it is sent, with spaces encoded.
+    std::string text;
     std::string scheme, host, port;
 
-    bool isSafe() const;                            // Encrypted, or on this machine.
-    bool hasSameHostAs(const Address& other) const; // The way to it included: scheme and port.
+    /// True for https, and for http on this machine.
+    bool isSafe() const;
+    /// The scheme and the port must be the same too.
+    bool hasSameHostAs(const Address& other) const;
 };
 
-/// Joins a base address and a path that came from outside; nothing when the result would lead to another host.
+/// Joins a base address and a path that came from outside. Returns an empty text when the result would lead to another
+/// host.
 std::string joinAddress(std::string_view base, std::string_view path);

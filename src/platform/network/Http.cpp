@@ -11,11 +11,14 @@
 namespace {
 
 constexpr int FAILURE_ID = 2032;
-constexpr long LONGEST_FORGOTTEN = 60'000;                     // Milliseconds; nobody else ends these transfers.
-constexpr auto LAST_MOMENT = std::chrono::milliseconds(1'000); // For forgotten transfers at the end of the program.
-constexpr long SLOWEST_SPEED = 500;                            // Bytes a second. Less than this counts as silence.
-constexpr std::size_t MAX_HEADER_BYTES = 256 << 10;            // With the trailers of a chunked answer.
-constexpr auto LONGEST_STEP = std::chrono::milliseconds(10);   // A long download must leave time for play.
+// The timeout of sendAndForget(), in milliseconds. Nothing else would end these transfers.
+constexpr long FORGOTTEN_TIMEOUT = 60'000;
+// When the program ends, it waits this long for the transfers of sendAndForget().
+constexpr auto EXIT_WAIT = std::chrono::milliseconds(1'000);
+constexpr long SLOWEST_SPEED = 500; // Bytes a second. Less than this counts as silence.
+// This includes the trailers of a chunked answer.
+constexpr std::size_t MAX_HEADER_BYTES = 256 << 10;
+constexpr auto LONGEST_STEP = std::chrono::milliseconds(10); // A long download must leave time for play.
 
 /// All connections. Transfers may outlive the network that began them.
 struct Connections {
@@ -46,13 +49,13 @@ public:
             ++_connections->open;
         }
     }
-    ~Transfer() override { leave(); }
+    ~Transfer() override { release(); }
 
     const std::string& body() const override { return _body; }
     int status() const override { return _status; }
     void close() override {
-        leave();
-        _told = true;
+        release();
+        _outcomeSent = true;
     }
 
     bool isRefused() const { return !_refusal.empty(); }
@@ -61,7 +64,7 @@ public:
         if (_easy) curl_easy_setopt(_easy, CURLOPT_TIMEOUT_MS, milliseconds);
     }
 
-    /// The connection has come to its end; tell() follows when all others are at rest.
+    /// Records the result. The event is sent later, outside the loop over curl's messages.
     void end(CURLcode result) {
         long status = 0;
         curl_easy_getinfo(_easy, CURLINFO_RESPONSE_CODE, &status);
@@ -75,11 +78,11 @@ public:
             _failure = "The server answered with the status " + std::to_string(_status);
             if (leadsElsewhere()) _refusal = "The server sends us to another one";
         }
-        leave();
+        release();
     }
 
-    void tell() {
-        if (std::exchange(_told, true)) return;
+    void sendOutcome() {
+        if (std::exchange(_outcomeSent, true)) return;
         if (_refusal.empty() && _failure.empty()) return EventSource::send(EventType::COMPLETE);
         const bool isRefusal = !_refusal.empty();
         FailureEvent failure(
@@ -155,7 +158,7 @@ private:
         return target && own && !Address(target).hasSameHostAs(Address(own));
     }
 
-    void leave() {
+    void release() {
         if (!_easy) return;
         curl_multi_remove_handle(_connections->multi, _easy);
         --_connections->open;
@@ -164,21 +167,21 @@ private:
     }
 
     std::shared_ptr<Connections> _connections;
-    CURL* _easy = nullptr; // None once it is over.
+    CURL* _easy = nullptr; // Null once the transfer has ended.
     curl_slist* _headers = nullptr;
     std::size_t _maxBytes;
     std::size_t _headerBytes = 0;
     std::string _body, _failure, _refusal;
     int _status = 0;
-    bool _told = false;
+    bool _outcomeSent = false;
 };
 
 class CurlNetwork : public Network {
 public:
     ~CurlNetwork() override {
-        const auto end = std::chrono::steady_clock::now() + LAST_MOMENT;
+        const auto end = std::chrono::steady_clock::now() + EXIT_WAIT;
         while (!_forgotten.empty() && std::chrono::steady_clock::now() < end) {
-            moveOn();
+            advance();
             if (!_forgotten.empty()) wait(10);
         }
     }
@@ -191,14 +194,14 @@ public:
 
     void sendAndForget(HttpRequest request) override {
         _forgotten.push_back(std::make_shared<Transfer>(std::move(request), _connections));
-        _forgotten.back()->limit(LONGEST_FORGOTTEN);
+        _forgotten.back()->limit(FORGOTTEN_TIMEOUT);
     }
 
     void step() override {
         auto ended = std::exchange(_refused, {});
-        std::ranges::move(moveOn(), std::back_inserter(ended));
+        std::ranges::move(advance(), std::back_inserter(ended));
         for (const auto& transfer : ended) // A listener may have dropped or closed the next one.
-            if (const auto present = transfer.lock()) ErrorTrap::run("answer", [&] { present->tell(); });
+            if (const auto present = transfer.lock()) ErrorTrap::run("answer", [&] { present->sendOutcome(); });
     }
 
     bool isBusy() const override { return _connections->open > 0 || !_refused.empty(); }
@@ -210,15 +213,15 @@ public:
     void wake() override { curl_multi_wakeup(_connections->multi); }
 
 private:
-    /// Takes in all that has arrived, also during a long stall, and gives those that are over.
-    std::vector<std::weak_ptr<Transfer>> moveOn() {
+    /// Receives all data that is waiting, and returns the transfers that have ended.
+    std::vector<std::weak_ptr<Transfer>> advance() {
         const auto end = std::chrono::steady_clock::now() + LONGEST_STEP;
-        int stirring = 0;
+        int activeSockets = 0;
         do {
             int running = 0;
             curl_multi_perform(_connections->multi, &running);
-            curl_multi_wait(_connections->multi, nullptr, 0, 0, &stirring);
-        } while (stirring > 0 && std::chrono::steady_clock::now() < end);
+            curl_multi_wait(_connections->multi, nullptr, 0, 0, &activeSockets);
+        } while (activeSockets > 0 && std::chrono::steady_clock::now() < end);
         std::vector<std::weak_ptr<Transfer>> ended;
         int left = 0;
         while (const CURLMsg* message = curl_multi_info_read(_connections->multi, &left)) {

@@ -11,36 +11,49 @@
 
 struct HttpRequest {
     std::string url {};
-    bool post = false;                                        // Else it gets.
-    std::vector<std::pair<std::string, std::string>> form {}; // Sent in order as UTF-8; empty values too.
+    /// The method is POST when this is set, and GET otherwise.
+    bool post = false;
+    /// The fields of a POST. They are sent in order as UTF-8, empty values included.
+    std::vector<std::pair<std::string, std::string>> form {};
     std::vector<std::pair<std::string, std::string>> headers {};
-    std::size_t maxBytes = 64 << 20; // A longer answer is a failure.
-    int timeoutSeconds = 0;          // Seconds without a byte, after which it is one, too. 0: it waits for ever.
+    std::size_t maxBytes = 64 << 20; // A longer answer fails the request.
+    /// The request fails when connecting takes this long, or when less than 500 bytes a second arrive for this long.
+    /// With 0, only connecting has a timeout, of five minutes.
+    int timeoutSeconds = 0;
 };
 
-/// One request on its way. It ends with exactly one of complete, ioError and securityError (a FailureEvent with the id
-/// 2032 for the transport), sent between frames, never inside the call that started it.
+/// One running request. It ends with exactly one of COMPLETE, IO_ERROR and SECURITY_ERROR; a failure has the id 2032.
+/// The event is sent between frames, never from inside the call that started the request.
 class HttpTransfer : public EventSource {
 public:
-    virtual const std::string& body() const = 0; // Whole once it is complete.
-    virtual int status() const = 0;              // 0 before an answer.
-    virtual void close() = 0;                    // No event follows.
+    /// The body is whole only after COMPLETE.
+    virtual const std::string& body() const = 0;
+    /// The HTTP status, or 0 while there is no answer.
+    virtual int status() const = 0;
+    /// Cancels the request. No event follows.
+    virtual void close() = 0;
 };
 
-/// Redirects are not followed, certificates always checked, plain http is for this machine only, nothing is kept.
+/// Sends HTTP requests. It follows no redirects, always checks certificates, allows plain http only to this machine,
+/// and keeps neither cookies nor a cache.
 class Network {
 public:
     virtual ~Network() = default;
-    virtual std::shared_ptr<HttpTransfer> send(HttpRequest request) = 0; // Ends with its last handle.
-    virtual void sendAndForget(HttpRequest request) = 0;                 // Kept until it has left.
+    /// The request is cancelled when the last pointer to its transfer is dropped.
+    virtual std::shared_ptr<HttpTransfer> send(HttpRequest request) = 0;
+    /// Sends a request whose answer is ignored. The network keeps it alive until it ends or times out.
+    virtual void sendAndForget(HttpRequest request) = 0;
 
     // For the main loop only.
-    virtual void step() {} // Moves all transfers on and sends the events of those that have ended.
-    virtual bool isBusy() const { return false; } // Something is on its way.
-    /// Sleeps until a socket stirs, somebody calls wake() or the time is over. It may be called on another thread while
-    /// the main one does nothing with the network.
+    /// Advances all transfers, and sends the events of those that have ended.
+    virtual void step() {}
+    /// Whether any request is running.
+    virtual bool isBusy() const { return false; }
+    /// Sleeps until a socket has data, wake() is called or the time is over. Another thread may call this while the
+    /// main thread does not use the network.
     virtual void wait([[maybe_unused]] int milliseconds) {}
-    virtual void wake() {} // From any thread.
+    /// Ends wait(). Any thread may call this.
+    virtual void wake() {}
 };
 
 std::unique_ptr<Network> openNetwork();

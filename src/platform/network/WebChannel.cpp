@@ -12,8 +12,9 @@
 // A message is its length in four bytes, its kind, a line break and its text.
 
 namespace {
-constexpr timeval LONGEST_SEND {2, 0}; // An other side that reads nothing for so long hangs.
-}
+// A peer that reads nothing for this long is taken to hang.
+constexpr timeval LONGEST_SEND {2, 0};
+} // namespace
 
 WebChannel::WebChannel(int socket) : _socket(socket) {
     setsockopt(_socket, SOL_SOCKET, SO_SNDTIMEO, &LONGEST_SEND, sizeof LONGEST_SEND);

@@ -4,22 +4,25 @@
 #include <string>
 #include <string_view>
 
-/// What the game and the process that shows web pages say to each other: a kind and a text, whole and in order. See
-/// src/webview for what they say.
+/// Carries messages between the game and the process that shows web pages. Each has a kind and a text, and they arrive
+/// whole and in order. src/webview lists the kinds.
 class WebChannel {
 public:
     struct Message {
         std::string kind, text;
     };
 
-    explicit WebChannel(int socket); // Takes it over.
+    /// Takes ownership of the socket.
+    explicit WebChannel(int socket);
     ~WebChannel();
     WebChannel(const WebChannel&) = delete;
     WebChannel& operator=(const WebChannel&) = delete;
 
     void send(std::string_view kind, std::string_view text = {});
-    std::optional<Message> receive(int milliseconds = 0); // None when nothing whole comes within this time.
-    bool isOpen() const { return _open; }                 // The other side is there, or has left something to read.
+    /// Returns nothing when no whole message arrives within the timeout.
+    std::optional<Message> receive(int milliseconds = 0);
+    /// False once sending has failed, or the other side has closed and all its data was read.
+    bool isOpen() const { return _open; }
     int socket() const { return _socket; }
 
 private:

@@ -23,7 +23,7 @@ constexpr double LISTENING_PERIOD = 30; // Milliseconds. Nobody plays while a pa
 constexpr int LONGEST_PICTURE = 2000;   // Milliseconds.
 constexpr int SOCKET_OF_PROCESS = 3;    // Where the process finds its end of the channel.
 
-// From where requests may go, too, or made by the page that is there: empty frames, pages from a text.
+// Allows what the network allows, and "about:" addresses, which empty frames and pages made from a text have.
 bool isSafe(std::string_view address) {
     return address.starts_with("about:") || Address(address).isSafe();
 }
@@ -32,17 +32,19 @@ std::filesystem::path program() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "webview";
 }
 
-/// The process, for as long as this lives.
+/// The child process. The destructor kills it.
 class Process {
 public:
     explicit Process(std::uint64_t window) {
         int sockets[2] {-1, -1};
-        socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, sockets); // Without any the channel closes at once.
+        // If this fails, the channel closes at once.
+        socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, sockets);
         channel.emplace(sockets[0]);
         posix_spawn_file_actions_t actions;
         posix_spawn_file_actions_init(&actions);
         posix_spawn_file_actions_adddup2(&actions, sockets[1], SOCKET_OF_PROCESS);
-        std::string path = program(), number = std::to_string(window);
+        std::string path = program();
+        std::string number = std::to_string(window);
         char* const arguments[] {path.data(), number.data(), nullptr};
         if (posix_spawn(&_id, path.c_str(), &actions, nullptr, arguments, environ) != 0) _id = 0;
         posix_spawn_file_actions_destroy(&actions);
@@ -76,25 +78,25 @@ public:
         _area = stagePixels;
         place();
     }
-    void setVisible(bool visible) override { say(visible ? "show" : "hide"); }
+    void setVisible(bool visible) override { sendToProcess(visible ? "show" : "hide"); }
 
     void load(std::string_view address) override {
         if (isSafe(address))
-            say("load", address);
+            sendToProcess("load", address);
         else
             _unsafeLoad = true;
     }
-    void loadText(std::string_view html) override { say("text", html); }
-    void reload() override { say("reload"); }
-    void stop() override { say("stop"); }
-    void goBack() override { say("back"); }
-    void goForward() override { say("forward"); }
+    void loadText(std::string_view html) override { sendToProcess("text", html); }
+    void reload() override { sendToProcess("reload"); }
+    void stop() override { sendToProcess("stop"); }
+    void goBack() override { sendToProcess("back"); }
+    void goForward() override { sendToProcess("forward"); }
     bool canGoBack() const override { return _canGoBack; }
     bool canGoForward() const override { return _canGoForward; }
     std::string location() const override { return _location; }
     std::string title() const override { return _title; }
-    void focus() override { say("focus"); }
-    void runScript(std::string_view script) override { say("script", script); }
+    void focus() override { sendToProcess("focus"); }
+    void runScript(std::string_view script) override { sendToProcess("script", script); }
 
     Picture picture() override {
         if (!_process) return nullptr;
@@ -113,7 +115,7 @@ public:
     }
 
 private:
-    void say(std::string_view kind, std::string_view text = {}) {
+    void sendToProcess(std::string_view kind, std::string_view text = {}) {
         if (_process) _process->channel->send(kind, text);
     }
 
@@ -122,7 +124,7 @@ private:
         std::string text;
         for (const double side : {area.x, area.y, area.width, area.height})
             text += std::to_string(std::lround(side)) + " ";
-        say("area", text);
+        sendToProcess("area", text);
     }
 
     void listen() {
@@ -146,24 +148,26 @@ private:
 
     void take(const WebChannel::Message& message) {
         const auto& [kind, text] = message;
-        if (kind == "location")
+        if (kind == "location") {
             _location = text;
-        else if (kind == "title")
+        } else if (kind == "title") {
             _title = text;
-        else if (kind == "history")
-            _canGoBack = text.find('b') != text.npos, _canGoForward = text.find('f') != text.npos;
-        else if (kind == "complete")
+        } else if (kind == "history") {
+            _canGoBack = text.find('b') != text.npos;
+            _canGoForward = text.find('f') != text.npos;
+        } else if (kind == "complete") {
             send(EventType::COMPLETE);
-        else if (kind == "failure")
+        } else if (kind == "failure") {
             fail(text);
-        else if (kind == "leaving")
+        } else if (kind == "leaving") {
             decide(text);
+        }
     }
 
     void decide(const std::string& address) {
         LocationEvent leaving(address);
         send(leaving);
-        say("decision", isSafe(address) && !leaving.defaultPrevented ? "go" : "stay");
+        sendToProcess("decision", isSafe(address) && !leaving.defaultPrevented ? "go" : "stay");
     }
 
     void fail(std::string_view text) {
@@ -175,7 +179,8 @@ private:
     std::optional<Process> _process;
     Timer _timer {LISTENING_PERIOD};
     Listening _onTimer, _onResize;
-    std::deque<WebChannel::Message> _waiting; // Came while a picture was awaited.
+    // The messages that arrived while picture() was waiting.
+    std::deque<WebChannel::Message> _waiting;
     Rect _area;
     std::string _location, _title;
     bool _canGoBack = false, _canGoForward = false, _unsafeLoad = false;

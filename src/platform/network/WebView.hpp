@@ -9,22 +9,24 @@ namespace EventType {
 inline constexpr EventKind<LocationEvent> LOCATION_CHANGING {"locationChanging"};
 } // namespace EventType
 
-/// A page is about to be left for another address; defaultPrevented keeps it.
+/// The page is about to navigate to another address. A listener sets `defaultPrevented` to stop it.
 struct LocationEvent : Event {
     explicit LocationEvent(std::string newLocation)
         : Event(EventType::LOCATION_CHANGING.name), location(std::move(newLocation)) {}
     std::string location;
 };
 
-/// A web page above everything else, in a process of its own. Sends locationChanging, complete and ioError. Pages come
-/// from where requests may go, too: by https, or from this machine. Nothing of them is kept when the view ends.
+/// Shows a web page above everything else, in a process of its own. It sends LOCATION_CHANGING, COMPLETE and IO_ERROR.
+/// Pages must come by https or from this machine. Nothing of them is stored.
 class WebView : public EventSource {
 public:
-    static bool isSupported(); // Else nothing here does anything.
+    /// Where this is false, the other functions do nothing.
+    static bool isSupported();
     static std::shared_ptr<WebView> create();
 
     virtual void setArea(const Rect& stagePixels) = 0;
-    virtual void setVisible(bool visible) = 0; // A hidden page goes on.
+    /// A hidden page keeps running.
+    virtual void setVisible(bool visible) = 0;
     virtual void load(std::string_view address) = 0;
     virtual void loadText(std::string_view html) = 0;
     virtual void reload() = 0;
@@ -36,7 +38,9 @@ public:
     virtual std::string location() const = 0;
     virtual std::string title() const = 0;
     virtual void focus() = 0;
-    virtual void runScript(std::string_view script) = 0; // Its globals stay for the next one.
-    virtual Picture picture() = 0;                       // What it shows now.
+    /// The script's global variables remain for the next script.
+    virtual void runScript(std::string_view script) = 0;
+    /// Returns a screenshot of the page, or null on failure.
+    virtual Picture picture() = 0;
     virtual void dispose() = 0;
 };

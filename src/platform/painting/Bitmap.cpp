@@ -27,15 +27,18 @@ Bitmap::Pixels::Pixels(int pixelWidth, int pixelHeight, int leftInBitmap, int to
     if (cairo_surface_status(surface.get()) != CAIRO_STATUS_SUCCESS)
         throw std::length_error(
             "Bitmap: no memory for " + std::to_string(pixelWidth) + " by " + std::to_string(pixelHeight) + " pixels");
-    cairo_surface_mark_dirty(surface.get()); // Or cairo takes it for clear for ever, whatever is written.
+    // Without this, cairo would treat the surface as empty whatever is written to its memory.
+    cairo_surface_mark_dirty(surface.get());
 }
 
 Bitmap::Pixels::Pixels(CairoSurface made, int leftInBitmap, int topInBitmap)
     : PixelRows(made.get()), left(leftInBitmap), top(topInBitmap), surface(std::move(made)) {}
 
 void Bitmap::Pixels::copy(const Pixels& from, int x, int y) {
-    const int fromLeft = from.left + x - left, fromTop = from.top + y - top;
-    const int begin = std::max(0, fromLeft), end = std::min(width, fromLeft + from.width);
+    const int fromLeft = from.left + x - left;
+    const int fromTop = from.top + y - top;
+    const int begin = std::max(0, fromLeft);
+    const int end = std::min(width, fromLeft + from.width);
     if (begin >= end) return;
     for (int i = std::max(0, fromTop); i < std::min(height, fromTop + from.height); ++i)
         std::copy_n(from.row(i - fromTop) + begin - fromLeft, end - begin, row(i) + begin);
@@ -46,7 +49,8 @@ std::vector<Bitmap::Pixels::Run> Bitmap::Pixels::findRuns() const {
     const auto isOpaque = [](std::uint32_t argb) { return argb >> 24 == 255; };
     std::vector<Run> found;
     for (int y = 0; y < height; ++y) {
-        const std::uint32_t *const begin = row(y), *const end = begin + width;
+        const std::uint32_t* const begin = row(y);
+        const std::uint32_t* const end = begin + width;
         for (auto* from = std::find_if(begin, end, isSeen); from != end;) {
             const bool opaque = isOpaque(*from);
             const auto* to =
@@ -90,14 +94,16 @@ void Bitmap::setPixel(int x, int y, std::uint32_t argb) {
 }
 
 void Bitmap::copy(const Bitmap& from, int x, int y) {
-    const int left = std::max(0, x), right = std::min(_pixelWidth, x + from._pixelWidth);
+    const int left = std::max(0, x);
+    const int right = std::min(_pixelWidth, x + from._pixelWidth);
     for (int i = std::max(0, y); i < std::min(_pixelHeight, y + from._pixelHeight) && left < right; ++i)
         std::fill(_pixels->row(i) + left, _pixels->row(i) + right, 0); // Also where `from` keeps no pixels.
     _pixels->copy(*from._pixels, x, y);
 }
 
 Picture Bitmap::part(int x, int y, int pixelWidth, int pixelHeight) const {
-    const int left = std::clamp(x, 0, _pixelWidth - 1), top = std::clamp(y, 0, _pixelHeight - 1);
+    const int left = std::clamp(x, 0, _pixelWidth - 1);
+    const int top = std::clamp(y, 0, _pixelHeight - 1);
     const int right = std::clamp(x + pixelWidth, left + 1, _pixelWidth);
     const int bottom = std::clamp(y + pixelHeight, top + 1, _pixelHeight);
     Bitmap part(right - left, bottom - top, _density);
@@ -138,11 +144,16 @@ Picture Bitmap::trimmed() const {
     Span span = around(runs);
     if (span.isEmpty()) span = {0, 0, 1, 1};
     // One clear pixel stays all around, so that the edge still fades when the picture is shown larger or turned.
-    const int left = std::max(0, span.left - 1), right = std::min(all.width, span.right + 1);
-    const int top = std::max(0, span.top - 1), bottom = std::min(all.height, span.bottom + 1);
+    const int left = std::max(0, span.left - 1);
+    const int right = std::min(all.width, span.right + 1);
+    const int top = std::max(0, span.top - 1);
+    const int bottom = std::min(all.height, span.bottom + 1);
     auto kept = std::make_shared<Pixels>(right - left, bottom - top, all.left + left, all.top + top);
     kept->copy(all, 0, 0);
-    for (Pixels::Run& run : runs) run.x -= left, run.y -= top;
+    for (Pixels::Run& run : runs) {
+        run.x -= left;
+        run.y -= top;
+    }
     kept->runs = std::move(runs);
     kept->texts = all.texts;
     return std::make_shared<Bitmap>(std::move(kept), _pixelWidth, _pixelHeight, _density);

@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <memory>
 
-// Inside this folder only: cairo's things as objects that clean up after themselves.
+// Smart pointers for cairo's objects. Only the platform library uses this header.
 
 struct CairoRelease {
     void operator()(cairo_t* canvas) const { cairo_destroy(canvas); }
@@ -30,7 +30,7 @@ struct PixelRows {
           first(reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface))) {}
 
     int width, height;
-    int stride; // From row to row.
+    int stride; // The pixels from one row to the next.
     std::uint32_t* first;
     std::uint32_t* row(int y) const { return first + static_cast<std::ptrdiff_t>(y) * stride; }
 };

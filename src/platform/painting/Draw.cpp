@@ -12,8 +12,8 @@
 namespace {
 
 int wholeSize(double pixels, PixelSize size) {
-    constexpr double MOST = 1 << 20; // More than any bitmap can have: making it fails with a message.
-    pixels = std::isfinite(pixels) ? std::clamp(pixels, 1., MOST) : 1;
+    constexpr double MAX_SIDE = 1 << 20; // More than any bitmap can have: making it fails with a message.
+    pixels = std::isfinite(pixels) ? std::clamp(pixels, 1., MAX_SIDE) : 1;
     switch (size) {
     case PixelSize::StretchUp: return pixelsUp(pixels);
     case PixelSize::Cut: return pixelsCut(pixels);
@@ -82,7 +82,8 @@ std::vector<Picture> drawAll(std::span<const Snapshot> snapshots) {
     });
     std::vector<Picture> pictures;
     for (const Snapshot& snapshot : snapshots) {
-        const Picture &picture = drawn.at(&snapshot), &last = pictures.empty() ? picture : pictures.back();
+        const Picture& picture = drawn.at(&snapshot);
+        const Picture& last = pictures.empty() ? picture : pictures.back();
         pictures.push_back(last->density() == picture->density() && last->samePixels(*picture) ? last : picture);
     }
     return pictures;

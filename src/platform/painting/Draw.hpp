@@ -10,33 +10,39 @@
 class DisplayObject;
 class PaintList;
 
-/// How a broken size becomes whole pixels.
+/// How a fractional size is rounded to whole pixels.
 enum class PixelSize {
-    StretchUp, // To the next whole pixel; the art is stretched to fill it.
-    Cut,       // The last, partly covered column and row are lost.
-    Round,     // Half a pixel and more counts.
+    StretchUp, // Rounds up, and stretches the art to fill the picture.
+    Cut,       // Rounds down, and loses the partly covered column and row.
+    Round,     // Rounds to the nearest pixel.
 };
 
 struct DrawOptions {
     /// Pixels for one unit of the picture as shown. The picture remembers it.
     double density = drawingScale();
-    double factor = 1;                        // Enlarges the art, and with it the picture as shown.
-    double factorX = 1, factorY = 1;          // The same along one axis only, on top of it.
-    double canvasWidth = 0, canvasHeight = 0; // Above 0: this size as shown. Art is cut off or padded, never stretched.
+    /// Enlarges the art, and with it the size at which the picture is shown.
+    double factor = 1;
+    /// These enlarge one axis each, in addition to `factor`.
+    double factorX = 1, factorY = 1;
+    /// A value above 0 fixes that side of the picture, in units. The art is then clipped or padded, never stretched.
+    double canvasWidth = 0, canvasHeight = 0;
     PixelSize size = PixelSize::StretchUp;
-    bool ownPlace = true; // False leaves out the art's own x, y and rotation.
+    /// When this is false, the art's own x, y and rotation are ignored.
+    bool ownPlace = true;
 };
 
-/// Draws an object with all that it holds and its filters, but without its own alpha, visibility and scale. What lies
-/// left of or above the origin is cut off. The object stays as it was.
+/// Draws an object with its children and filters, ignoring its own alpha, visibility and scale. What lies left of or
+/// above the origin is clipped. The object is not changed.
 Picture draw(const DisplayObject& art, const DrawOptions& options = {});
 
-/// What an object looks like now. It can be drawn later, when the object has long moved on, and by any thread.
+/// Records what an object looks like now. Any thread can draw it later, even after the object has changed.
 class Snapshot {
 public:
     Snapshot(const DisplayObject& art, const DrawOptions& options);
-    bool looksLike(const Snapshot& other) const; // True: both give the same picture. Nothing is drawn to find out.
-    std::size_t hash() const;                    // The same for all that look alike.
+    /// Whether both would give the same picture. Nothing is drawn to find out.
+    bool looksLike(const Snapshot& other) const;
+    /// Snapshots that look alike have the same hash.
+    std::size_t hash() const;
     Picture draw() const;
 
 private:
@@ -45,6 +51,6 @@ private:
     double _density;
 };
 
-/// Draws all of them, on all cores. Snapshots that look alike share one picture, and so do neighbours whose pixels turn
-/// out the same.
+/// Draws the snapshots on all cores. Those that look alike share one picture, and so do neighbours whose pixels turn
+/// out equal.
 std::vector<Picture> drawAll(std::span<const Snapshot> snapshots);

@@ -34,7 +34,7 @@ void recolor(const PixelRows& canvas, const std::vector<double>& matrix) {
     }
 }
 
-// Each value becomes the mean of those up to `reach` before and behind it. Beyond the ends lies nothing.
+// Replaces each value with the mean of those up to `reach` before and after it. Values beyond the ends count as 0.
 void blurLine(float* first, std::ptrdiff_t step, int count, int reach, std::vector<float>& line) {
     for (int i = 0; i < count; ++i) line[static_cast<std::size_t>(i)] = first[i * step];
     const float share = 1.f / static_cast<float>(2 * reach + 1);
@@ -47,10 +47,11 @@ void blurLine(float* first, std::ptrdiff_t step, int count, int reach, std::vect
     }
 }
 
-// Lies under the art. Three box blurs look like one round one.
+// Paints the glow under the art. Three box blurs approximate a Gaussian blur.
 void addGlow(const PixelRows& canvas, std::uint32_t rgb, double blurPixels, double strength) {
     const int reach = std::max(1, static_cast<int>(std::lround(blurPixels / 3)));
-    const auto width = static_cast<std::size_t>(canvas.width), height = static_cast<std::size_t>(canvas.height);
+    const auto width = static_cast<std::size_t>(canvas.width);
+    const auto height = static_cast<std::size_t>(canvas.height);
     std::vector<float> alpha(width * height), line(std::max(width, height));
     for (int y = 0; y < canvas.height; ++y)
         std::transform(

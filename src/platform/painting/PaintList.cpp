@@ -23,7 +23,8 @@ Rect rectOf(int x, int y, int width, int height) {
 constexpr Rect EVERYTHING {-1e9, -1e9, 2e9, 2e9};
 
 Rect wholePixels(const Rect& area, double edge = 0) {
-    const double left = std::floor(area.x - edge), top = std::floor(area.y - edge);
+    const double left = std::floor(area.x - edge);
+    const double top = std::floor(area.y - edge);
     return {left, top, std::ceil(area.right() + edge) - left, std::ceil(area.bottom() + edge) - top};
 }
 
@@ -34,12 +35,24 @@ Matrix sharpened(Matrix m, double width, double height) {
     const bool onItsSide = std::abs(m.a) * width < 0.02 && std::abs(m.d) * height < 0.02;
     if (upright) {
         m.b = m.c = 0;
-        if (keepsLength(m.a, width)) m.a = std::copysign(1, m.a), m.tx = wholePixel(m.tx);
-        if (keepsLength(m.d, height)) m.d = std::copysign(1, m.d), m.ty = wholePixel(m.ty);
+        if (keepsLength(m.a, width)) {
+            m.a = std::copysign(1, m.a);
+            m.tx = wholePixel(m.tx);
+        }
+        if (keepsLength(m.d, height)) {
+            m.d = std::copysign(1, m.d);
+            m.ty = wholePixel(m.ty);
+        }
     } else if (onItsSide) {
         m.a = m.d = 0;
-        if (keepsLength(m.b, width)) m.b = std::copysign(1, m.b), m.ty = wholePixel(m.ty);
-        if (keepsLength(m.c, height)) m.c = std::copysign(1, m.c), m.tx = wholePixel(m.tx);
+        if (keepsLength(m.b, width)) {
+            m.b = std::copysign(1, m.b);
+            m.ty = wholePixel(m.ty);
+        }
+        if (keepsLength(m.c, height)) {
+            m.c = std::copysign(1, m.c);
+            m.tx = wholePixel(m.tx);
+        }
     }
     return m;
 }
@@ -75,10 +88,11 @@ void PaintList::addPicture(const Picture& picture, const Matrix& place, double a
     if (std::min(std::hypot(whole.a, whole.b), std::hypot(whole.c, whole.d)) < SMALLEST_SCALE) return;
     const Matrix moved = Matrix::translation(kept.x - shown.x, kept.y - shown.y).then(whole);
     const bool isOnlyMoved = moved == Matrix::translation(moved.tx, moved.ty);
-    // Else its own pixels fade into each other, the outermost into what lies around.
+    // A picture that is scaled or rotated is interpolated, so its edge bleeds into the pixels around it.
     const double edge = isOnlyMoved ? 0 : std::max({1., std::hypot(moved.a, moved.c), std::hypot(moved.b, moved.d)});
     const Rect box = wholePixels(moved.boxOf({0, 0, kept.width, kept.height}), edge);
-    kept.x -= pixels.left, kept.y -= pixels.top;
+    kept.x -= pixels.left;
+    kept.y -= pixels.top;
     _items.push_back(
         {.kind = Kind::Picture,
          .place = moved,
@@ -153,17 +167,22 @@ bool PaintList::operator==(const PaintList& other) const {
 }
 
 void PaintList::findChanges(const PaintList& before, std::vector<Rect>& changes) const {
-    // Objects come and go somewhere in the middle: what begins and what ends alike is left out, and if as many remain,
-    // they are compared one by one.
+    // Objects usually come and go in the middle of the list, so the common beginning and end are skipped. If both rests
+    // are equally long, they are compared in pairs.
     const auto looksLike = [](const Item& one, const Item& two) { return one.looksLike(two); };
     auto [item, old] = std::ranges::mismatch(_items, before._items, looksLike);
-    auto end = _items.end(), oldEnd = before._items.end();
-    while (end != item && oldEnd != old && end[-1].looksLike(oldEnd[-1])) --end, --oldEnd;
+    auto end = _items.end();
+    auto oldEnd = before._items.end();
+    while (end != item && oldEnd != old && end[-1].looksLike(oldEnd[-1])) {
+        --end;
+        --oldEnd;
+    }
 
     const bool inPairs = end - item == oldEnd - old;
     while (item != end || old != oldEnd) {
         if (inPairs && item->looksLike(*old)) {
-            ++item, ++old;
+            ++item;
+            ++old;
             continue;
         }
         if (item != end) changes.push_back(item++->box);

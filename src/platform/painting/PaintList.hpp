@@ -10,35 +10,39 @@
 
 struct VectorPart;
 
-/// The device pixel on which something at this place begins. A little is forgiven, so that neighbours which meet on a
-/// half pixel go the same way.
+/// Rounds a position to a whole pixel. The tolerance makes neighbours that meet on a half pixel round the same way.
 inline double wholePixel(double place) {
     return std::floor(place + 0.5 + 1e-6);
 }
 
-/// A display tree, flattened: what to paint, from back to front. It is made in one pass over the tree and refers only
-/// to things that never change, so that it can be painted later, again, and by several threads at once.
+/// A flattened display tree: the items to paint, from back to front. It refers only to immutable data, so it can be
+/// painted later, repeatedly, and by several threads at once.
 ///
-/// The stage, pictures made by draw() and the question whether two pictures are the same all rest on it.
+/// It is used to paint the stage, by draw(), and to compare two pictures without painting them.
 class PaintList {
 public:
     enum class For {
-        Stage, // Painted thirty times a second: places are whole pixels, live text adds pictures of itself, no filters.
-        Picture, // Painted once: everything as sharp as it can be.
+        /// The list is painted every frame: positions are whole pixels, texts add cached pictures, and filters are
+        /// ignored.
+        Stage,
+        /// The list is painted once, at the best quality.
+        Picture,
     };
     explicit PaintList(For purpose) : _purpose(purpose) {}
 
     bool isForStage() const { return _purpose == For::Stage; }
 
-    /// A child as its parent shows it: with its own place, alpha and filter, or not at all. `parentPlace` takes the
-    /// parent's units to pixels.
+    /// Adds a child with its own transform, alpha and filter, unless it is invisible. `parentPlace` maps the parent's
+    /// units to pixels.
     void add(const DisplayObject& child, const Matrix& parentPlace, double parentAlpha);
-    void addWithFilter(const DisplayObject& object, const Matrix& place, double alpha); // Whatever its own alpha is.
+    /// Adds an object with its filter. Its own transform, alpha and visibility are ignored.
+    void addWithFilter(const DisplayObject& object, const Matrix& place, double alpha);
 
-    /// `place` takes the picture's units, or the drawing's, to pixels.
-    void addPicture(
-        const Picture& picture, const Matrix& place, double alpha, const Rect& window = {}); // Pixels; empty: all.
-    enum class Edges { Fine, Quick }; // Quick ones take half the time, and nobody sees it in motion.
+    /// `place` maps the picture's units to pixels. `window` is the part to show, in the picture's pixels; an empty one
+    /// shows all.
+    void addPicture(const Picture& picture, const Matrix& place, double alpha, const Rect& window = {});
+    /// The quality of antialiasing. Quick takes half the time and looks the same in motion.
+    enum class Edges { Fine, Quick };
     void addDrawing(
         std::shared_ptr<const VectorPart> drawing, int frame, const Matrix& place, double alpha,
         Edges edges = Edges::Fine);
@@ -47,17 +51,20 @@ public:
     void addText(const std::string& text) { _texts.push_back(text); }
     const std::vector<std::string>& texts() const { return _texts; }
 
-    /// What is added until the matching end is cut to an area, or changed as one picture by a filter.
+    /// Items that are added between a begin and its end are clipped to the area, or filtered as one picture.
     void beginClip(const Rect& area, const Matrix& place);
     void endClip();
     void beginFilter(const Filter& filter, const Matrix& place, double alpha);
     void endFilter();
 
-    void clear();                                  // Keeps its memory for the next frame.
-    std::size_t hash() const;                      // Lists that are equal have the same.
-    bool operator==(const PaintList& other) const; // Both paint the same. Nothing is painted to find out.
+    /// Keeps the list's memory for the next frame.
+    void clear();
+    /// Equal lists have the same hash.
+    std::size_t hash() const;
+    /// Whether both paint the same. Nothing is painted to find out.
+    bool operator==(const PaintList& other) const;
 
-    /// Adds the areas that differ, in pixels; both paint the same everywhere else. Of lists for the stage only.
+    /// Appends the areas, in pixels, in which the two lists paint differently. Both must be lists for the stage.
     void findChanges(const PaintList& before, std::vector<Rect>& changes) const;
 
 private:
@@ -65,13 +72,17 @@ private:
     enum class Kind { Picture, Drawing, BeginClip, EndClip, BeginFilter, EndFilter };
     struct Item {
         Kind kind;
-        Matrix place; // To pixels; of a picture: from the pixels of `area`, counted from its corner.
+        /// Maps to the target's pixels. For a picture it maps from the pixels of `area`, counted from its corner.
+        Matrix place;
         double alpha = 1;
         int frame = 0;
         Edges edges = Edges::Fine;
-        Rect area;             // What a clip leaves; the part of a picture's kept pixels that is shown.
-        Rect box;              // The pixels that it can touch.
-        bool isCopied = false; // A picture of which every pixel is shown as it is.
+        /// For a clip, the area that stays visible. For a picture, the part of its stored pixels that is shown.
+        Rect area;
+        /// The target's pixels that the item can touch.
+        Rect box;
+        /// The item is a picture whose pixels are shown one to one, without scaling, fading or clipping.
+        bool isCopied = false;
         Picture picture;
         std::shared_ptr<const VectorPart> drawing;
         std::shared_ptr<const Filter> filter;

@@ -47,7 +47,7 @@ void Painter::paint(const PaintList& list) {
     cairo_restore(_to);
 }
 
-// The topmost picture that hides all below it; without one the area is made black.
+// Returns the index of the topmost picture that covers the whole area. Without one, clears the area to black.
 std::size_t Painter::firstToPaint(const PaintList& list) const {
     const auto hidesAll = [&](const PaintList::Item& item) {
         return item.isCopied && item.box.intersected(_area) == _area && item.picture->pixels().isOpaque();
@@ -71,10 +71,10 @@ void Painter::paintDrawing(const PaintList::Item& item) {
     cairo_restore(_to);
 }
 
-// The same as cairo does for two premultiplied pixels.
+// Blends two premultiplied pixels exactly as cairo does.
 static std::uint32_t mixed(std::uint32_t above, std::uint32_t below) {
     const std::uint32_t rest = 255 - (above >> 24);
-    const auto part = [&](std::uint32_t channels) { // Every other one, times rest / 255.
+    const auto part = [&](std::uint32_t channels) { // Multiplies two channels by rest / 255.
         channels = (channels & 0xFF00FF) * rest + 0x800080;
         return (channels + (channels >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF;
     };
@@ -84,20 +84,28 @@ static std::uint32_t mixed(std::uint32_t above, std::uint32_t below) {
 void Painter::copyPicture(const PaintList::Item& item) {
     const Bitmap::Pixels& pixels = item.picture->pixels();
     const Rect seen = Rect {item.place.tx, item.place.ty, item.area.width, item.area.height}.intersected(_area);
-    const int left = static_cast<int>(seen.x), right = static_cast<int>(seen.right());
+    const int left = static_cast<int>(seen.x);
+    const int right = static_cast<int>(seen.right());
     const int bottom = static_cast<int>(seen.bottom());
-    const int dx = static_cast<int>(item.place.tx - item.area.x), dy = static_cast<int>(item.place.ty - item.area.y);
+    const int dx = static_cast<int>(item.place.tx - item.area.x);
+    const int dy = static_cast<int>(item.place.ty - item.area.y);
 
     cairo_surface_t* canvas = cairo_get_target(_to);
     cairo_surface_flush(canvas);
     const PixelRows rows(canvas);
     auto run = std::ranges::lower_bound(pixels.runs, static_cast<int>(seen.y) - dy, {}, &Bitmap::Pixels::Run::y);
     for (; run != pixels.runs.end() && run->y + dy < bottom; ++run) {
-        const int begin = std::max(left, run->x + dx), end = std::min(right, run->x + run->length + dx);
+        const int begin = std::max(left, run->x + dx);
+        const int end = std::min(right, run->x + run->length + dx);
         if (begin >= end) continue;
-        const std::uint32_t *from = pixels.row(run->y) + begin - dx, *const fromEnd = from + (end - begin);
+        const std::uint32_t* from = pixels.row(run->y) + begin - dx;
+        const std::uint32_t* const fromEnd = from + (end - begin);
         std::uint32_t* to = rows.row(run->y + dy) + begin;
-        run->isOpaque ? std::copy(from, fromEnd, to) : std::transform(from, fromEnd, to, to, mixed);
+        if (run->isOpaque) {
+            std::copy(from, fromEnd, to);
+        } else {
+            std::transform(from, fromEnd, to, to, mixed);
+        }
     }
     cairo_surface_mark_dirty(canvas);
 }
@@ -105,7 +113,8 @@ void Painter::copyPicture(const PaintList::Item& item) {
 void Painter::paintPicture(const PaintList::Item& item, bool isForStage) {
     const Bitmap::Pixels& pixels = item.picture->pixels();
     if (item.isCopied && !pixels.runs.empty()) return copyPicture(item);
-    const int width = static_cast<int>(item.area.width), height = static_cast<int>(item.area.height);
+    const int width = static_cast<int>(item.area.width);
+    const int height = static_cast<int>(item.area.height);
     CairoSurface part;
     if (width != pixels.width || height != pixels.height) {
         auto* corner = pixels.row(static_cast<int>(item.area.y)) + static_cast<int>(item.area.x);
@@ -121,7 +130,8 @@ void Painter::paintPicture(const PaintList::Item& item, bool isForStage) {
     if (isUpright) {
         // Whole device pixels, at least one: neighbours neither overlap nor gape, whatever they were stretched to.
         const Rect box = m.boxOf({0, 0, item.area.width, item.area.height});
-        const double left = wholePixel(box.x), top = wholePixel(box.y);
+        const double left = wholePixel(box.x);
+        const double top = wholePixel(box.y);
         cairo_rectangle(
             _to, left, top, std::max(1., wholePixel(box.right()) - left), std::max(1., wholePixel(box.bottom()) - top));
         cairo_clip(_to);

@@ -3,19 +3,21 @@
 #include "platform/painting/Cairo.hpp"
 #include "platform/painting/PaintList.hpp"
 
-/// Paints lists with cairo. Inside this folder only.
+/// Paints lists with cairo. Only the painting code uses it.
 class Painter {
 public:
     /// Touches only this part of the canvas, in pixels.
     Painter(cairo_t* to, const Rect& area) : _to(to), _area(area) {}
-    void paint(const PaintList& list); // A list for the stage begins on black.
+    /// A list for the stage is painted on a black background.
+    void paint(const PaintList& list);
 
 private:
     std::size_t firstToPaint(const PaintList& list) const;
     void paintDrawing(const PaintList::Item& item);
     void copyPicture(const PaintList::Item& item);
     void paintPicture(const PaintList::Item& item, bool isForStage);
-    void paintFiltered(const PaintList::Item& item); // What was painted since the filter began.
+    /// Applies the filter to everything that was painted since it began.
+    void paintFiltered(const PaintList::Item& item);
     cairo_t* _to;
     Rect _area;
 };

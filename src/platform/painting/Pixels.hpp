@@ -5,29 +5,37 @@
 
 #include <vector>
 
-/// The memory behind bitmaps. It may cover only a part of its bitmap; all around that part the bitmap is clear.
+/// The memory of a bitmap. It may cover only a part of the bitmap, which is transparent everywhere else.
 struct Bitmap::Pixels : PixelRows {
-    Pixels(int pixelWidth, int pixelHeight, int leftInBitmap = 0, int topInBitmap = 0); // Clear at first.
+    /// The new pixels are transparent.
+    Pixels(int pixelWidth, int pixelHeight, int leftInBitmap = 0, int topInBitmap = 0);
 
-    int left, top; // In the bitmap.
+    /// The position of these pixels in the bitmap.
+    int left, top;
     CairoSurface surface;
     std::vector<std::string> texts; // See Bitmap::texts().
 
-    std::uint32_t at(int x, int y) const { // Counted in the bitmap.
-        x -= left, y -= top;
+    /// The position is counted in the whole bitmap. Returns 0 outside these pixels.
+    std::uint32_t at(int x, int y) const {
+        x -= left;
+        y -= top;
         return x >= 0 && y >= 0 && x < width && y < height ? row(y)[x] : 0;
     }
-    void copy(const Pixels& from, int x, int y); // Both counted in their bitmaps; replaces all that `from` covers.
+    /// Overwrites these pixels with the others, whose bitmap is placed at (x, y) in this one's.
+    void copy(const Pixels& from, int x, int y);
 
-    /// Neighbours in a row that can be seen, all of them opaque or none. Those that are need not be mixed with what
-    /// lies below, which halves the time that painting takes.
+    /// Adjacent visible pixels of one row that are either all opaque or all translucent. Opaque runs are copied without
+    /// blending, which halves the time of painting.
     struct Run {
         std::int16_t x, y, length;
         bool isOpaque;
     };
-    std::vector<Run> findRuns() const; // From top to bottom.
-    std::vector<Run> runs;             // Kept by pictures that will no longer change; else empty.
-    bool isOpaque() const;             // Only runs can tell.
+    /// Returns the runs from top to bottom.
+    std::vector<Run> findRuns() const;
+    /// Only a trimmed picture, which no longer changes, has its runs stored here.
+    std::vector<Run> runs;
+    /// Returns false when the runs are not stored.
+    bool isOpaque() const;
 
 private:
     Pixels(CairoSurface made, int leftInBitmap, int topInBitmap);

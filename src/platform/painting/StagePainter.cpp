@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int LONGEST_SIDE = 32767; // Of a cairo surface.
+constexpr int LONGEST_SIDE = 32767; // The limit of a cairo surface.
 
 } // namespace
 
@@ -20,7 +20,8 @@ struct StagePainter::State {
     ThreadPool pool;
     int width = 0, height = 0;
     std::unique_ptr<std::uint32_t[]> pixels;
-    struct Band { // Has a canvas of its own over the same pixels, so that any thread may paint it.
+    // A horizontal strip of the picture. It has its own canvas over the shared pixels, so that any thread may paint it.
+    struct Band {
         Rect area, changed;
         CairoSurface surface;
         CairoCanvas canvas;
@@ -28,22 +29,27 @@ struct StagePainter::State {
     };
     std::vector<Band> bands;
 
-    std::uint64_t seenChanges = 0; // Of the display when the last list was made.
+    // The value of DisplayObject::changes() when the last list was made.
+    std::uint64_t seenChanges = 0;
     PaintList shown {PaintList::For::Stage}, next {PaintList::For::Stage};
-    std::vector<Rect> changes;  // From the one to the other.
-    std::vector<Band*> toPaint; // Those that they touch.
+    // The areas in which `next` differs from `shown`.
+    std::vector<Rect> changes;
+    // The bands that the changes touch.
+    std::vector<Band*> toPaint;
 
     void resize(int newWidth, int newHeight) {
         width = newWidth;
         height = newHeight;
-        // Left as it is: whoever paints a band is the first to touch its memory, which is what costs.
+        // The memory is not initialised, so that the painting threads share the cost of its first use.
         pixels = std::make_unique_for_overwrite<std::uint32_t[]>(
             static_cast<std::size_t>(width) * static_cast<std::size_t>(height));
         bands.clear();
         if (width == 0 || height == 0) return;
-        const int count = pool.size() == 1 ? 1 : std::min(height, pool.size() * 2); // Some have more to do than others.
+        // Some bands have more work than others, so each thread gets two.
+        const int count = pool.size() == 1 ? 1 : std::min(height, pool.size() * 2);
         for (int i = 0; i < count; ++i) {
-            const int top = height * i / count, bottom = height * (i + 1) / count;
+            const int top = height * i / count;
+            const int bottom = height * (i + 1) / count;
             Band& band = bands.emplace_back();
             band.area = {0, static_cast<double>(top), static_cast<double>(width), static_cast<double>(bottom - top)};
             makeCanvas(band);

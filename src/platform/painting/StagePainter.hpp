@@ -8,21 +8,23 @@
 
 class Stage;
 
-/// Keeps a picture of the stage up to date. It paints on several cores and only when something has changed; its memory
-/// stays from frame to frame.
+/// Keeps a picture of the stage up to date. It paints on several threads, and only what has changed.
 class StagePainter {
 public:
-    explicit StagePainter(int threads = 4); // More would only wait for the memory.
+    /// More than four threads would only wait for memory.
+    explicit StagePainter(int threads = 4);
     ~StagePainter();
 
-    bool paint(const Stage& stage); // False: the picture is the same as before, and nothing was painted.
+    /// Returns false when the picture is the same as before, so that nothing was painted.
+    bool paint(const Stage& stage);
 
-    /// RRGGBB, row after row without gaps, as wide and high as the stage was when it was painted; the highest byte
-    /// means nothing. Valid until the next paint().
+    /// The pixels as 0xRRGGBB, row after row without padding. The highest byte is undefined. The pointer is valid until
+    /// the next paint().
     const std::uint32_t* pixels() const;
     int pixelWidth() const;
     int pixelHeight() const;
-    Picture picture() const; // A copy.
+    /// Returns a copy of the pixels.
+    Picture picture() const;
     /// Returns the areas, in pixels, that have changed. Ask right after a paint() that returned true.
     std::vector<Rect> paintedAreas() const;
 

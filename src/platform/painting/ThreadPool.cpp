@@ -19,7 +19,7 @@ struct ThreadPool::State {
     bool over = false;
 
     // Takes one number after the other until none is left. The lock is held except while the work runs.
-    void help(std::unique_lock<std::mutex>& lock) {
+    void runJobs(std::unique_lock<std::mutex>& lock) {
         while (next < count) {
             const int number = next++;
             ++running;
@@ -36,17 +36,17 @@ struct ThreadPool::State {
         }
     }
 
-    void live() {
+    void runWorker() {
         std::unique_lock lock(mutex);
         while (!over) {
-            help(lock);
+            runJobs(lock);
             wake.wait(lock, [this] { return over || next < count; });
         }
     }
 };
 
 ThreadPool::ThreadPool(int threads) : _state(std::make_unique<State>()) {
-    for (int i = 1; i < threads; ++i) _state->threads.emplace_back([state = _state.get()] { state->live(); });
+    for (int i = 1; i < threads; ++i) _state->threads.emplace_back([state = _state.get()] { state->runWorker(); });
 }
 
 ThreadPool::~ThreadPool() {
@@ -74,7 +74,7 @@ void ThreadPool::run(int count, void* work, void (*call)(void*, int)) {
     _state->next = 0;
     _state->count = count;
     if (count > 1) _state->wake.notify_all();
-    _state->help(lock);
+    _state->runJobs(lock);
     _state->done.wait(lock, [this] { return _state->running == 0; });
     if (const std::exception_ptr fault = std::exchange(_state->fault, nullptr)) std::rethrow_exception(fault);
 }

@@ -3,17 +3,18 @@
 #include <memory>
 #include <type_traits>
 
-/// Threads that help with one piece of work at a time, on all cores, and sleep in between.
+/// Worker threads that share one job at a time, and sleep between jobs.
 class ThreadPool {
 public:
-    explicit ThreadPool(int threads); // Counts the one that calls.
+    /// The count includes the calling thread.
+    explicit ThreadPool(int threads);
     ~ThreadPool();
     static ThreadPool& shared();
 
     int size() const;
 
-    /// Runs job(0) to job(count - 1), several at once and in any order; all are done when it returns. The first
-    /// exception comes out here. Nothing is allocated.
+    /// Runs job(0) to job(count - 1) in parallel and in any order, and returns when all are done. The first exception
+    /// is rethrown here. It allocates no memory.
     template <class Job> void share(int count, Job&& job) {
         run(count, &job, [](void* work, int number) { (*static_cast<std::remove_reference_t<Job>*>(work))(number); });
     }

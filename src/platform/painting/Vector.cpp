@@ -23,8 +23,12 @@ void Outline::close() {
 }
 
 void Outline::addRectangle(const Rect& area, double cornerWidth, double cornerHeight) {
-    const double rx = std::clamp(cornerWidth, 0., area.width) / 2, ry = std::clamp(cornerHeight, 0., area.height) / 2;
-    const double left = area.x, top = area.y, right = area.right(), bottom = area.bottom();
+    const double rx = std::clamp(cornerWidth, 0., area.width) / 2;
+    const double ry = std::clamp(cornerHeight, 0., area.height) / 2;
+    const double left = area.x;
+    const double top = area.y;
+    const double right = area.right();
+    const double bottom = area.bottom();
     if (rx <= 0 || ry <= 0) {
         moveTo(left, top);
         lineTo(right, top);
@@ -32,8 +36,10 @@ void Outline::addRectangle(const Rect& area, double cornerWidth, double cornerHe
         lineTo(left, bottom);
         return close();
     }
-    constexpr double BEND = 0.5522847498; // Makes a curve out of a quarter of a circle.
-    const double x = rx * (1 - BEND), y = ry * (1 - BEND);
+    // With this distance of the control points, a cubic curve approximates a quarter circle.
+    constexpr double BEND = 0.5522847498;
+    const double x = rx * (1 - BEND);
+    const double y = ry * (1 - BEND);
     moveTo(left + rx, top);
     lineTo(right - rx, top);
     curveTo(right - x, top, right, top + y, right, top + ry);
@@ -60,23 +66,35 @@ namespace {
 struct Box {
     double left = HUGE_VAL, top = HUGE_VAL, right = -HUGE_VAL, bottom = -HUGE_VAL;
     void add(Point point) {
-        left = std::min(left, point.x), right = std::max(right, point.x);
-        top = std::min(top, point.y), bottom = std::max(bottom, point.y);
+        left = std::min(left, point.x);
+        right = std::max(right, point.x);
+        top = std::min(top, point.y);
+        bottom = std::max(bottom, point.y);
     }
 };
 
 // The curve's points where it turns back in x or y, besides its ends.
 void addTurns(Box& box, Point p0, Point p1, Point p2, Point p3) {
     const auto at = [&](double t) {
-        const double u = 1 - t, a = u * u * u, b = 3 * u * u * t, c = 3 * u * t * t, d = t * t * t;
+        const double u = 1 - t;
+        const double a = u * u * u;
+        const double b = 3 * u * u * t;
+        const double c = 3 * u * t * t;
+        const double d = t * t * t;
         return Point {a * p0.x + b * p1.x + c * p2.x + d * p3.x, a * p0.y + b * p1.y + c * p2.y + d * p3.y};
     };
     const auto addTurn = [&](double t) {
         if (t > 0 && t < 1) box.add(at(t));
     };
     for (const auto axis : {&Point::x, &Point::y}) {
-        const double v0 = p0.*axis, v1 = p1.*axis, v2 = p2.*axis, v3 = p3.*axis;
-        const double a = 3 * (v1 - v2) + v3 - v0, b = 2 * (v0 - 2 * v1 + v2), c = v1 - v0; // a t² + b t + c = 0
+        const double v0 = p0.*axis;
+        const double v1 = p1.*axis;
+        const double v2 = p2.*axis;
+        const double v3 = p3.*axis;
+        // The derivative is 0 where a t² + b t + c = 0.
+        const double a = 3 * (v1 - v2) + v3 - v0;
+        const double b = 2 * (v0 - 2 * v1 + v2);
+        const double c = v1 - v0;
         if (std::abs(a) < 1e-12) {
             if (b != 0) addTurn(-c / b);
         } else if (const double root = b * b - 4 * a * c; root >= 0) {
@@ -95,7 +113,8 @@ Rect Outline::boundsIn(const Matrix& place) const {
     for (const Verb verb : _verbs) {
         if (verb == Verb::Close) continue;
         if (verb == Verb::Curve) {
-            const Point first = place.apply(next[0]), second = place.apply(next[1]);
+            const Point first = place.apply(next[0]);
+            const Point second = place.apply(next[1]);
             addTurns(box, from, first, second, place.apply(next[2]));
             next += 2;
         }
@@ -158,16 +177,17 @@ Rect VectorPart::boundsAt(int frame) const {
 }
 
 Rect VectorPart::touchedAt(int frame, const Matrix& above) const {
-    constexpr double MOST = 10; // Sharper corners are cut off.
+    constexpr double MITER_LIMIT = 10; // The miter limit of cairo.
     Rect covered;
-    cover(*this, frame, placeAt(frame).then(above), MOST, covered);
+    cover(*this, frame, placeAt(frame).then(above), MITER_LIMIT, covered);
     return covered;
 }
 
 bool VectorPart::looksSame(int frame, int otherFrame) const {
     if (frame == otherFrame) return true;
     if (motion) {
-        const Pose &pose = motion->at(frame), &other = motion->at(otherFrame);
+        const Pose& pose = motion->at(frame);
+        const Pose& other = motion->at(otherFrame);
         if (pose.opacity && other.opacity && *pose.opacity <= 0 && *other.opacity <= 0)
             return true; // Both hide it all.
         if (!pose.looksLike(other)) return false;

@@ -9,10 +9,17 @@ void trace(cairo_t* to, const Outline& outline) {
     const Point* next = outline.points().data();
     for (const Outline::Verb verb : outline.verbs()) {
         switch (verb) {
-        case Outline::Verb::Move: cairo_move_to(to, next->x, next->y), ++next; break;
-        case Outline::Verb::Line: cairo_line_to(to, next->x, next->y), ++next; break;
+        case Outline::Verb::Move:
+            cairo_move_to(to, next->x, next->y);
+            ++next;
+            break;
+        case Outline::Verb::Line:
+            cairo_line_to(to, next->x, next->y);
+            ++next;
+            break;
         case Outline::Verb::Curve:
-            cairo_curve_to(to, next[0].x, next[0].y, next[1].x, next[1].y, next[2].x, next[2].y), next += 3;
+            cairo_curve_to(to, next[0].x, next[0].y, next[1].x, next[1].y, next[2].x, next[2].y);
+            next += 3;
             break;
         case Outline::Verb::Close: cairo_close_path(to); break;
         }

@@ -3,6 +3,6 @@
 #include "platform/painting/Cairo.hpp"
 #include "platform/painting/Vector.hpp"
 
-// Inside this folder only.
+// Only the painting code uses this header.
 
 void paintDrawing(cairo_t* to, const VectorPart& drawing, int frame, double alpha);

@@ -4,17 +4,21 @@
 #include <array>
 #include <cstdint>
 
-/// One channel of packed sound (IMA ADPCM): each sample is told in four bits as a step from the one before, and the
-/// steps grow and shrink with the sound. The tool that packs and the game that unpacks share these rules.
+/// The state of one channel of IMA ADPCM, for both the encoder and the decoder. Each sample is coded in four bits as a
+/// step from the previous one, and the step size adapts to the sound.
 struct Adpcm {
-    static constexpr int BLOCK_BYTES = 512; // Of one channel; begins with the state in four bytes.
+    /// The size of one channel's block. Its first four bytes hold the state.
+    static constexpr int BLOCK_BYTES = 512;
     static constexpr int BLOCK_SAMPLES = (BLOCK_BYTES - 4) * 2 + 1;
-    static constexpr int GROUP_BYTES = 4; // The channels take turns after so many bytes, which are eight samples.
+    /// The channels are interleaved in groups of this many bytes, which are eight samples.
+    static constexpr int GROUP_BYTES = 4;
 
     int sample = 0;
-    int size = 0; // Of the next step: a place in STEPS.
+    /// The size of the next step, as an index into STEPS.
+    int size = 0;
 
-    /// Takes the step that `code` tells: its highest bit is the sign, the others the size in quarters of a step.
+    /// Decodes one sample. The highest bit of `code` is the sign, and the others are the distance in quarters of a
+    /// step.
     constexpr void take(int code) {
         const int step = STEPS[static_cast<std::size_t>(size)];
         int way = step >> 3;

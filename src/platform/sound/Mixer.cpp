@@ -9,8 +9,9 @@
 
 namespace {
 
-constexpr double RATE = 44.1;     // Samples in a millisecond.
-constexpr float RAMP = 1.f / 256; // A volume moves by so much with each sample: 6 ms from silence to full, no click.
+constexpr double RATE = 44.1; // Samples in a millisecond.
+// The gain changes by this much per sample. Silence to full volume takes 6 ms, which avoids a click.
+constexpr float RAMP = 1.f / 256;
 
 class MemorySound : public SoundData {
 public:
@@ -35,7 +36,7 @@ std::shared_ptr<const SoundData> soundFromSamples(std::vector<std::int16_t> samp
     return std::make_shared<MemorySound>(std::move(samples), std::clamp(channels, 1, 2));
 }
 
-/// What the two threads share of it is atomic; it may outlive its mixer.
+/// One playing sound. The fields that both threads use are atomic. It may outlive its mixer.
 class Mixer::Voice : public SoundChannel {
 public:
     Voice(std::shared_ptr<const SoundData> sound, double from, double volume, bool loops)
@@ -43,7 +44,8 @@ public:
         const double samples = std::isfinite(from) ? from * RATE : 0;
         _next = static_cast<std::size_t>(std::clamp(samples, 0., static_cast<double>(_sound->length())));
         setVolume(volume);
-        _gain = _next == 0 ? _volume.load() : 0; // The middle of a sound begins softly, its beginning as it is.
+        // A sound that starts in the middle fades in, to avoid a click.
+        _gain = _next == 0 ? _volume.load() : 0;
     }
 
     double position() const override { return static_cast<double>(_next) / RATE; }
@@ -62,7 +64,7 @@ public:
             _sound->read(_next, samples);
             add(samples, channels, sum.first(count * 2));
             sum = sum.subspan(count * 2);
-            moveOn(count);
+            advance(count);
         }
     }
 
@@ -71,17 +73,17 @@ public:
         while (count > 0 && !_over) {
             const std::size_t part = std::min(count, _sound->length() - _next);
             count -= part;
-            moveOn(part);
+            advance(part);
         }
     }
 
-    void tell() {
+    void sendEvents() {
         for (int passes = _passes.exchange(0); passes > 0 && !_stopped; --passes)
             ErrorTrap::run("sound", [&] { send(_loops ? EventType::SOUND_PASS : EventType::SOUND_END); });
     }
 
 private:
-    void moveOn(std::size_t count) {
+    void advance(std::size_t count) {
         _next += count;
         if (_next < _sound->length()) return;
         ++_passes;
@@ -94,7 +96,8 @@ private:
     void add(std::span<const std::int16_t> samples, std::size_t channels, std::span<float> sum) {
         const float goal = _stopped ? 0 : _volume.load();
         std::size_t i = 0;
-        const std::size_t right = channels - 1, count = sum.size() / 2;
+        const std::size_t right = channels - 1;
+        const std::size_t count = sum.size() / 2;
         for (; i < count && _gain != goal; ++i) {
             _gain = _gain < goal ? std::min(_gain + RAMP, goal) : std::max(_gain - RAMP, goal);
             sum[i * 2] += _gain * samples[i * channels];
@@ -119,8 +122,8 @@ private:
     std::atomic<std::size_t> _next = 0;
     std::atomic<float> _volume = 1;
     std::atomic<bool> _stopped = false, _over = false;
-    std::atomic<int> _passes = 0; // Not yet told.
-    float _gain = 1;              // What is heard now; follows the volume.
+    std::atomic<int> _passes = 0; // The passes whose event has not been sent yet.
+    float _gain = 1;              // Follows the volume gradually.
 };
 
 Mixer::~Mixer() = default;
@@ -149,7 +152,7 @@ void Mixer::skip(double milliseconds) {
     for (const auto& voice : _voices) voice->skip(static_cast<std::size_t>(milliseconds * RATE));
 }
 
-void Mixer::tellEnds() {
+void Mixer::sendEndEvents() {
     std::vector<std::shared_ptr<Voice>> voices;
     {
         const std::lock_guard lock(_mutex);
@@ -157,5 +160,5 @@ void Mixer::tellEnds() {
         // Dropped here and not by the mixing thread, which should neither free memory nor wait for it.
         std::erase_if(_voices, [](const auto& voice) { return voice->isOver(); });
     }
-    for (const auto& voice : voices) voice->tell();
+    for (const auto& voice : voices) voice->sendEvents();
 }

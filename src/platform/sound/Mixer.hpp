@@ -5,10 +5,9 @@
 #include <mutex>
 #include <span>
 
-/// Adds up all sounds that play, to the sample: a loop has no gap, and what is too loud for the device is cut at its
-/// limits.
+/// Mixes all playing sounds. Loops have no gap, and a sum that is too loud is clamped.
 ///
-/// The audio device's own thread takes the samples; all else belongs to the thread of the main loop.
+/// The audio thread calls mix(). Everything else is for the main thread.
 class Mixer : public SoundOutput {
 public:
     ~Mixer() override;
@@ -18,13 +17,17 @@ public:
     std::shared_ptr<SoundChannel> play(
         std::shared_ptr<const SoundData> sound, double fromMilliseconds, double volume, bool loops) override;
 
-    void mix(std::span<std::int16_t> samples); // Left and right in turns.
-    void skip(double milliseconds);            // Time that passes without anybody who listens.
-    void tellEnds();                           // Sends soundPass and soundEnd for what has been played since.
+    /// Fills the buffer with interleaved stereo samples.
+    void mix(std::span<std::int16_t> samples);
+    /// Advances all sounds without mixing them, for when there is no audio device.
+    void skip(double milliseconds);
+    /// Sends SOUND_PASS and SOUND_END for the passes that have ended since the last call.
+    void sendEndEvents();
 
 private:
     class Voice;
-    std::mutex _mutex; // Guards the list; the voices look after themselves.
+    /// Guards the list of voices. A voice's own shared state is atomic.
+    std::mutex _mutex;
     std::vector<std::shared_ptr<Voice>> _voices;
     std::vector<float> _sum;
     std::vector<std::int16_t> _read;

@@ -25,7 +25,7 @@ SoundDevice::~SoundDevice() {
     if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-void SoundDevice::look() {
+void SoundDevice::checkUnplugged() {
     if (!_device || SDL_GetAudioDeviceStatus(_device) != SDL_AUDIO_STOPPED) return;
     SDL_CloseAudioDevice(_device);
     _device = 0;

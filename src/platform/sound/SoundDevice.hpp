@@ -2,16 +2,18 @@
 
 #include "platform/sound/Mixer.hpp"
 
-/// Plays what a mixer mixes on the system's sound device, while there is one. Inside this folder only.
+/// Plays a mixer's output on the system's audio device. Only the platform library uses it.
 class SoundDevice {
 public:
-    explicit SoundDevice(Mixer& mixer); // Without a device the mixer stays without one.
+    /// Tells the mixer whether an audio device could be opened.
+    explicit SoundDevice(Mixer& mixer);
     ~SoundDevice();
     SoundDevice(const SoundDevice&) = delete;
     SoundDevice& operator=(const SoundDevice&) = delete;
-    void look(); // Notices that the device has been unplugged.
+    /// Closes the device and tells the mixer when it has been unplugged.
+    void checkUnplugged();
 
 private:
     Mixer& _mixer;
-    unsigned _device = 0; // 0: none.
+    unsigned _device = 0; // 0 when no device is open.
 };

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Bytes of a file, the lowest of a number first. What lies beyond the end reads as 0.
+// Reads a little-endian number. Bytes beyond the end read as 0.
 std::uint32_t number(std::string_view bytes, std::size_t at, int size) {
     std::uint32_t value = 0;
     for (int i = 0; i < size; ++i) {
@@ -31,10 +31,12 @@ struct Layout {
 };
 
 std::optional<Layout> readLayout(std::string_view file) {
-    constexpr std::uint32_t PLAIN = 1, PACKED = 0x11;
+    constexpr std::uint32_t PLAIN = 1;
+    constexpr std::uint32_t PACKED = 0x11;
     if (!file.starts_with("RIFF") || file.size() < 12 || file.substr(8, 4) != "WAVE") return {};
     Layout layout;
-    std::size_t told = file.size(); // How many samples a packed file says it has: its last block is rarely full.
+    // The number of samples that an ADPCM file declares. Its last block is rarely full.
+    std::size_t declared = file.size();
     for (std::size_t at = 12; at + 8 <= file.size();) {
         const std::string_view name = file.substr(at, 4);
         const std::size_t size = number(file, at + 4, 4);
@@ -47,12 +49,12 @@ std::optional<Layout> readLayout(std::string_view file) {
             const std::size_t block = layout.channels * (layout.isPacked ? Adpcm::BLOCK_BYTES : 2);
             if (number(file, at + 4, 4) != 44100 || number(file, at + 12, 2) != block) return {};
         } else if (name == "fact") {
-            told = number(file, at, 4);
+            declared = number(file, at, 4);
         } else if (name == "data") {
             if (layout.channels == 0) return {};
             layout.data = at;
             const std::size_t ofOne = std::min(size, file.size() - at) / layout.channels;
-            const std::size_t packed = std::min(told, ofOne / Adpcm::BLOCK_BYTES * Adpcm::BLOCK_SAMPLES);
+            const std::size_t packed = std::min(declared, ofOne / Adpcm::BLOCK_BYTES * Adpcm::BLOCK_SAMPLES);
             layout.length = layout.isPacked ? packed : ofOne / 2;
             return layout;
         }
@@ -88,7 +90,8 @@ public:
     }
 
 private:
-    // A block is unpacked from its begin, for each sample rests on the one before; those from `skip` to `end` are kept.
+    // Decodes a block from its start, because each sample depends on the previous one. Keeps those from `skip` to
+    // `end`.
     void unpack(
         std::size_t block, std::size_t channel, std::size_t skip, std::size_t end, std::span<std::int16_t> to) const {
         const std::size_t channels = _layout.channels;
@@ -97,7 +100,8 @@ private:
             signed16(_bytes, begin), std::min<int>(static_cast<unsigned char>(_bytes[begin + 2]), Adpcm::LARGEST_SIZE)};
         for (std::size_t i = 0; i < end; ++i) {
             if (i > 0) {
-                const std::size_t code = i - 1, group = 1 + code / 8;
+                const std::size_t code = i - 1;
+                const std::size_t group = 1 + code / 8;
                 const auto pair =
                     static_cast<unsigned char>(_bytes[begin + group * channels * Adpcm::GROUP_BYTES + code % 8 / 2]);
                 state.take(code % 2 == 0 ? pair & 15 : pair >> 4);

@@ -5,7 +5,6 @@
 #include <memory>
 #include <string>
 
-/// Makes a sound of a WAV file's bytes, as the build writes them into the program's resources: 44,100 samples a second,
-/// mono or stereo, 16 bits each or packed into four (see Adpcm). A packed sound stays packed and is unpacked as it
-/// plays. None when the bytes are no such file; one that breaks off is played as far as it goes.
+/// Reads a WAV file with 44,100 samples per second, mono or stereo, in 16 bits or ADPCM. ADPCM stays compressed in
+/// memory and is decoded as it plays. Returns null for any other file. A truncated file plays as far as it goes.
 std::shared_ptr<const SoundData> soundFromFile(std::string bytes);

@@ -6,13 +6,14 @@
 
 namespace {
 
-constexpr std::size_t FASTEST = 2;
-constexpr std::size_t AT_ONCE = 256; // Samples. The mixing thread must not wait for memory, so they lie on the stack.
+constexpr std::size_t MAX_SPEED = 2;
+// The samples per chunk. The buffer is on the stack, because the audio thread must not allocate.
+constexpr std::size_t CHUNK_SAMPLES = 256;
 
 } // namespace
 
 SpedSound::SpedSound(std::shared_ptr<const SoundData> sound, double speed)
-    : _sound(std::move(sound)), _speed(std::min<double>(speed, FASTEST)) {}
+    : _sound(std::move(sound)), _speed(std::min<double>(speed, MAX_SPEED)) {}
 
 std::size_t SpedSound::length() const {
     return static_cast<std::size_t>(std::ceil(static_cast<double>(_sound->length()) / _speed));
@@ -21,9 +22,9 @@ std::size_t SpedSound::length() const {
 void SpedSound::read(std::size_t first, std::span<std::int16_t> to) const {
     const auto sides = static_cast<std::size_t>(channels());
     const auto placeOf = [this](std::size_t sample) { return static_cast<double>(sample) * _speed; };
-    std::array<std::int16_t, (AT_ONCE * FASTEST + 2) * 2> source;
+    std::array<std::int16_t, (CHUNK_SAMPLES * MAX_SPEED + 2) * 2> source;
 
-    while (const std::size_t count = std::min(to.size() / sides, AT_ONCE)) {
+    while (const std::size_t count = std::min(to.size() / sides, CHUNK_SAMPLES)) {
         const auto begin = static_cast<std::size_t>(placeOf(first));
         const auto end = static_cast<std::size_t>(placeOf(first + count - 1)) + 2;
         _sound->read(begin, std::span(source).first((end - begin) * sides));

@@ -2,10 +2,11 @@
 
 #include "platform/sound/Sound.hpp"
 
-/// Another sound, a little faster and higher or slower and lower. It keeps no samples of its own.
+/// Plays another sound faster and higher, or slower and lower. It resamples on the fly.
 class SpedSound : public SoundData {
 public:
-    SpedSound(std::shared_ptr<const SoundData> sound, double speed); // 1: as it is; 2 at most.
+    /// A speed of 1 changes nothing. It is clamped to at most 2.
+    SpedSound(std::shared_ptr<const SoundData> sound, double speed);
 
     int channels() const override { return _sound->channels(); }
     std::size_t length() const override;

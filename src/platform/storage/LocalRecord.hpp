@@ -36,24 +36,27 @@ struct RecordValue {
 class LocalRecord {
 public:
     virtual ~LocalRecord() = default;
-    virtual const RecordValue& get(std::string_view key) const = 0; // An absent value when there is none.
-    virtual void set(
-        std::string_view key, RecordValue value) = 0; // Copies; later changes of the original stay outside.
+    /// Returns an absent value for an unknown key.
+    virtual const RecordValue& get(std::string_view key) const = 0;
+    /// Stores a copy of the value. An absent value removes the key.
+    virtual void set(std::string_view key, RecordValue value) = 0;
     virtual void remove(std::string_view key) = 0;
-    virtual bool flush() = 0; // On disk when it returns true. Nothing is lost of the old state when it fails.
-    virtual bool clear() = 0; // Also the file; false when that cannot be removed.
+    /// Writes the record to disk. Returns false on failure, and the file then keeps its old contents.
+    virtual bool flush() = 0;
+    /// Empties the record and removes its file. Returns false when the file cannot be removed.
+    virtual bool clear() = 0;
 };
 
 /// All records, in one folder.
 class LocalRecords {
 public:
     virtual ~LocalRecords() = default;
-    /// None when the folder cannot be used. A damaged file is put aside and its record starts empty. The values of a
-    /// sealed record can be read on this installation only.
+    /// Returns null when the folder or the file cannot be used. A damaged file is renamed, and its record starts empty.
+    /// A sealed record is encrypted, so that only this installation can read it.
     virtual std::shared_ptr<LocalRecord> open(std::string_view name, bool sealed = false) = 0;
     /// Writes the records that have changed. Returns false when one of them could not be written.
     virtual bool flushAll() = 0;
 };
 
-/// Changes are also written when this ends.
+/// The destructor of the result also writes all changes.
 std::unique_ptr<LocalRecords> openLocalRecords(const std::filesystem::path& folder);

@@ -34,7 +34,8 @@ std::optional<Seal> Seal::withKeyFile(const std::filesystem::path& file) {
     const std::optional<std::string> kept = Files::read(file);
     if (kept && kept->size() == KEY_SIZE) return Seal(*kept);
     std::error_code ignored;
-    if (!kept && std::filesystem::exists(file, ignored)) return std::nullopt; // Another day it may be readable again.
+    // A file that cannot be read now may be readable later, so it must not be replaced.
+    if (!kept && std::filesystem::exists(file, ignored)) return std::nullopt;
     std::string key = randomText(KEY_SIZE);
     if (!Files::write(file, key)) return std::nullopt;
     return Seal(std::move(key));

@@ -6,15 +6,16 @@
 #include <string_view>
 #include <vector>
 
-/// Keeps texts so that they can be read, and changed, on this installation only: encrypted and authenticated with a
-/// random key that has a file of its own.
+/// Encrypts and authenticates texts with a random key that is kept in a file, so that only this installation can read
+/// or change them.
 class Seal {
 public:
-    /// Takes the key from the file, or makes one. None when the file can neither be read nor written.
+    /// Reads the key from the file, or creates the file. Returns nothing when that fails.
     static std::optional<Seal> withKeyFile(const std::filesystem::path& file);
 
-    /// What is sealed under one name does not open under another one.
+    /// The result can be decrypted only with the same name.
     std::string encrypt(std::string_view text, std::string_view name) const;
+    /// Returns nothing when the text was changed, or was encrypted with another key or name.
     std::optional<std::string> decrypt(std::string_view sealed, std::string_view name) const;
 
 private:

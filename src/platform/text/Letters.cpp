@@ -63,7 +63,9 @@ public:
         };
         trace.conic_to = [](const FT_Vector* control, const FT_Vector* end, void* user) {
             Pen& own = *static_cast<Pen*>(user);
-            const Point from = own.to.end(), middle = own.at(control), point = own.at(end);
+            const Point from = own.to.end();
+            const Point middle = own.at(control);
+            const Point point = own.at(end);
             own.to.curveTo(
                 from.x + (middle.x - from.x) * 2 / 3, from.y + (middle.y - from.y) * 2 / 3,
                 point.x + (middle.x - point.x) * 2 / 3, point.y + (middle.y - point.y) * 2 / 3, point.x, point.y);
@@ -71,7 +73,9 @@ public:
         };
         trace.cubic_to = [](const FT_Vector* first, const FT_Vector* second, const FT_Vector* end, void* user) {
             Pen& own = *static_cast<Pen*>(user);
-            const Point one = own.at(first), two = own.at(second), point = own.at(end);
+            const Point one = own.at(first);
+            const Point two = own.at(second);
+            const Point point = own.at(end);
             own.to.curveTo(one.x, one.y, two.x, two.y, point.x, point.y);
             return 0;
         };

@@ -16,7 +16,7 @@ std::string lowered(std::string_view text) {
     return result;
 }
 
-/// "&amp;" and its kind, at the beginning of the text; returns how many bytes it took, 0 when it is none.
+/// Decodes an entity such as "&amp;" at the start of the text. Returns its length in bytes, or 0 when there is none.
 std::size_t readEntity(std::string_view text, std::string& to) {
     const auto end = text.substr(0, 12).find(';');
     if (end == std::string_view::npos || end < 2) return 0;
@@ -27,9 +27,14 @@ std::size_t readEntity(std::string_view text, std::string& to) {
     };
     for (const Named& named :
          {Named {"amp", '&'}, Named {"lt", '<'}, Named {"gt", '>'}, Named {"quot", '"'}, Named {"apos", '\''}}) {
-        if (name == named.name) return to += named.letter, end + 1;
+        if (name != named.name) continue;
+        to += named.letter;
+        return end + 1;
     }
-    if (name == "nbsp") return to += "\u00a0", end + 1;
+    if (name == "nbsp") {
+        to += "\u00a0";
+        return end + 1;
+    }
     if (name[0] != '#') return 0;
     const bool hexadecimal = name.size() > 1 && (name[1] == 'x' || name[1] == 'X');
     const std::string digits(name.substr(hexadecimal ? 2 : 1));
@@ -92,7 +97,7 @@ void applyFont(const Tag& tag, TextFormat& format) {
 } // namespace
 
 StyledText StyledText::plain(std::string_view text, const TextFormat& format) {
-    return {toUtf8(toCodePoints(text)), {{0, format, {}}}}; // What is no UTF-8 shows as a mark.
+    return {toUtf8(toCodePoints(text)), {{0, format, {}}}}; // Invalid UTF-8 becomes U+FFFD.
 }
 
 StyledText StyledText::markup(std::string_view written, const TextFormat& format) {

@@ -8,20 +8,24 @@
 
 /// Text whose characters have formats and may be links.
 struct StyledText {
-    struct Run { // From this byte to the next run.
+    /// A format and a link that apply from the byte `start` up to the next run.
+    struct Run {
         std::size_t start;
         TextFormat format;
         std::string link;
         bool operator==(const Run&) const = default;
     };
 
-    std::string text;      // UTF-8.
-    std::vector<Run> runs; // In order, the first at 0; at least one.
+    std::string text; // UTF-8.
+
+    /// The runs are sorted. There is at least one, and the first starts at 0.
+    std::vector<Run> runs;
 
     static StyledText plain(std::string_view text, const TextFormat& format);
-    /// Reads markup; never fails. What TextField::setMarkup promises.
+    /// Parses the markup that TextField::setMarkup describes. It never fails.
     static StyledText markup(std::string_view markup, const TextFormat& format);
 
-    void setFormat(const TextFormat& format, std::size_t from, std::size_t to); // Bytes.
+    /// `from` and `to` are byte offsets.
+    void setFormat(const TextFormat& format, std::size_t from, std::size_t to);
     const Run& runAt(std::size_t byte) const;
 };

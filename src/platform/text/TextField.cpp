@@ -32,7 +32,7 @@ struct TextField::Content {
     // Derived, and made when somebody asks.
     mutable std::unique_ptr<TextLayout> layout;
     mutable std::shared_ptr<const VectorPart> drawing;
-    mutable Picture live; // What the stage shows.
+    mutable Picture live; // The cached picture that the stage shows.
 
     const TextLayout& laidOut() const {
         if (!layout) {
@@ -54,7 +54,7 @@ TextField::TextField(const TextFormat& format, std::string_view text) : TextFiel
 
 TextField::~TextField() = default;
 
-void TextField::becomeStale() {
+void TextField::invalidate() {
     _content->layout.reset();
     _content->drawing.reset();
     _content->live.reset();
@@ -76,7 +76,7 @@ void TextField::setMarkup(std::string_view markup) {
 void TextField::setContent(StyledText styled) {
     if (_content->styled.text == styled.text && _content->styled.runs == styled.runs) return;
     _content->styled = std::move(styled);
-    becomeStale();
+    invalidate();
 }
 
 const TextFormat& TextField::defaultFormat() const {
@@ -100,11 +100,11 @@ TextFormat TextField::formatAt(int character) const {
 }
 
 void TextField::setWordWrap(bool wrap) {
-    if (std::exchange(_content->wordWrap, wrap) != wrap) becomeStale();
+    if (std::exchange(_content->wordWrap, wrap) != wrap) invalidate();
 }
 
 void TextField::setAutoSize(bool followText) {
-    if (std::exchange(_content->autoSize, followText) != followText) becomeStale();
+    if (std::exchange(_content->autoSize, followText) != followText) invalidate();
 }
 
 double TextField::textWidth() const {
@@ -131,14 +131,14 @@ void TextField::setWidth(double width) {
     const double scale = std::abs(scaleX());
     if (!(width >= 0) || scale == 0 || width / scale == _content->boxWidth) return;
     _content->boxWidth = width / scale;
-    becomeStale();
+    invalidate();
 }
 
 void TextField::setHeight(double height) {
     const double scale = std::abs(scaleY());
     if (!(height >= 0) || scale == 0 || height / scale == _content->boxHeight) return;
     _content->boxHeight = height / scale;
-    becomeStale();
+    invalidate();
 }
 
 Rect TextField::ownBounds() const {

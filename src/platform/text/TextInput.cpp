@@ -12,7 +12,8 @@
 
 namespace {
 
-constexpr double MARGIN = 2, CARET_WIDTH = 1;
+constexpr double MARGIN = 2;
+constexpr double CARET_WIDTH = 1;
 constexpr double BLINK = 530;
 constexpr std::uint32_t SELECTION_RGB = 0x8ec5ff;
 
@@ -46,8 +47,8 @@ public:
     void pressKey(KeyEvent& key) override {
         edit(key);
         if (key.code != Key::ENTER && (key.character < U' ' || key.control)) return;
-        KeyEvent told = key;
-        _owner.send(told);
+        KeyEvent copy = key;
+        _owner.send(copy);
     }
 
     void typeText(std::string_view utf8) override {
@@ -125,7 +126,7 @@ public:
 
     TextFormat format;
     std::u32string text;
-    std::size_t most = 250;
+    std::size_t maxCharacters = 250;
     bool masked = false, editable = true;
     double width = 100, height = 24;
 
@@ -188,7 +189,7 @@ private:
         std::erase_if(letters, [](char32_t letter) { return letter < U' ' || letter == 0x7F; });
         const auto [from, to] = std::minmax(_caret, _anchor);
         text.erase(from, to - from);
-        letters.resize(std::min(letters.size(), most - std::min(most, text.size())));
+        letters.resize(std::min(letters.size(), maxCharacters - std::min(maxCharacters, text.size())));
         text.insert(from, letters);
         _caret = _anchor = from + letters.size();
     }
@@ -264,8 +265,8 @@ void TextInput::setFormat(const TextFormat& format) {
     _line->changed();
 }
 
-void TextInput::setMostCharacters(int count) {
-    _line->most = static_cast<std::size_t>(std::max(count, 0));
+void TextInput::setMaxCharacters(int count) {
+    _line->maxCharacters = static_cast<std::size_t>(std::max(count, 0));
 }
 
 void TextInput::setMasked(bool masked) {

@@ -13,16 +13,22 @@ public:
     ~TextInput() override;
 
     std::string text() const;
-    void setText(std::string_view text); // The caret goes to its end.
+    /// Moves the caret to the end of the text.
+    void setText(std::string_view text);
     void setFormat(const TextFormat& format);
-    void setMostCharacters(int count); // 250 at first.
-    void setMasked(bool masked);       // Shows dots, and nothing can be copied from it.
-    void setEditable(bool editable);   // Else it can be read and copied only.
-    void focus();                      // Takes the keyboard; the caret goes to the end of the text.
+    /// The default is 250.
+    void setMaxCharacters(int count);
+    /// A masked input shows dots, and its text cannot be copied.
+    void setMasked(bool masked);
+    /// The text of an input that is not editable can still be selected and copied.
+    void setEditable(bool editable);
+    /// Takes the keyboard's focus. The caret stays where it is.
+    void focus();
     void unfocus();
     bool hasFocus() const;
 
-    void setWidth(double width) override; // Of the box; the scale stays.
+    /// Setting the width or height changes the box, never the scale.
+    void setWidth(double width) override;
     void setHeight(double height) override;
     Rect ownBounds() const override;
     void paintInto(PaintList& list, const Matrix& place, double alpha) const override;

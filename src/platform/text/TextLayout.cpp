@@ -10,7 +10,7 @@
 #include <cmath>
 
 #ifdef __SANITIZE_ADDRESS__
-/// Fontconfig keeps what it has as distances, not as pointers, which looks like a leak.
+/// Fontconfig stores offsets instead of pointers, which the leak checker mistakes for leaks.
 /// D-Bus, which SDL opens with a real window, keeps a block until the process ends.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libfontconfig\nleak:libdbus-1";
@@ -23,8 +23,8 @@ extern "C" const char* __lsan_default_options() {
 namespace {
 
 /// Pango rounds places to 1/1024 and letters to 1/64 of a pixel: text is laid out this much larger than it is.
-constexpr double FINE = 16;
-constexpr double TO_UNITS = 1 / (FINE * PANGO_SCALE);
+constexpr double OVERSAMPLING = 16;
+constexpr double TO_UNITS = 1 / (OVERSAMPLING * PANGO_SCALE);
 
 int toPango(double units) {
     return static_cast<int>(std::lround(std::clamp(units, -1e5, 1e5) / TO_UNITS));
@@ -70,7 +70,7 @@ PangoAttrList* attributes(const StyledText& text) {
         const std::size_t end = i + 1 < text.runs.size() ? text.runs[i + 1].start : text.text.size() + 1;
         PangoFontDescription* font = pango_font_description_new();
         pango_font_description_set_family(font, Fonts::family(format.font).c_str());
-        pango_font_description_set_absolute_size(font, std::clamp(format.size, 1., 1000.) * FINE * PANGO_SCALE);
+        pango_font_description_set_absolute_size(font, std::clamp(format.size, 1., 1000.) * OVERSAMPLING * PANGO_SCALE);
         pango_font_description_set_weight(font, format.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
         pango_font_description_set_style(font, format.italic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
         pango_attr_list_insert(list, within(pango_attr_font_desc_new(font), start, end));
@@ -88,7 +88,9 @@ PangoAttrList* attributes(const StyledText& text) {
 
 /// Cairo's own path, in layout units.
 void append(Outline& to, const cairo_path_t& path) {
-    const auto at = [](const cairo_path_data_t& data) { return Point {data.point.x / FINE, data.point.y / FINE}; };
+    const auto at = [](const cairo_path_data_t& data) {
+        return Point {data.point.x / OVERSAMPLING, data.point.y / OVERSAMPLING};
+    };
     for (int i = 0; i < path.num_data; i += path.data[i].header.length) {
         const cairo_path_data_t* data = path.data + i;
         switch (data->header.type) {

@@ -23,7 +23,7 @@ protected:
     int hear(int milliseconds) {
         std::vector<std::int16_t> samples(static_cast<std::size_t>(milliseconds) * 88);
         _mixer->mix(samples);
-        _mixer->tellEnds();
+        _mixer->sendEndEvents();
         return samples.back();
     }
 

@@ -33,7 +33,7 @@ protected:
     int hear() {
         std::vector<std::int16_t> samples(2000);
         mixer->mix(samples);
-        mixer->tellEnds();
+        mixer->sendEndEvents();
         return samples.back();
     }
 

@@ -30,13 +30,13 @@ TEST(Mixer, LoopsWithoutAGapAndTellsOfEachPass) {
     for (int block = 0; block < 5; ++block) // Their ends lie anywhere within the sound.
         for (const int sample : leftOf(mixer, 512)) ASSERT_EQ(sample, expected++ % 1000 + 1);
     EXPECT_EQ(passes, 0) << "never from the mixing thread";
-    mixer.tellEnds();
+    mixer.sendEndEvents();
     EXPECT_EQ(passes, 2);
     EXPECT_NEAR(channel->position(), 560 / 44.1, 1e-9);
 
     channel->stop();
     leftOf(mixer, 1000);
-    mixer.tellEnds();
+    mixer.sendEndEvents();
     EXPECT_EQ(leftOf(mixer, 1)[0], 0);
     EXPECT_EQ(passes + ends, 2) << "a stop is no end";
 }
@@ -48,11 +48,11 @@ TEST(Mixer, EndsOnceWithOrWithoutADevice) {
         int ends = 0;
         Listening end = channel->on(EventType::SOUND_END, [&] { ++ends; });
         heard ? (void)leftOf(mixer, 220) : mixer.skip(4.99);
-        mixer.tellEnds();
+        mixer.sendEndEvents();
         EXPECT_EQ(ends, 0);
         heard ? (void)leftOf(mixer, 220) : mixer.skip(4.99);
-        mixer.tellEnds();
-        mixer.tellEnds();
+        mixer.sendEndEvents();
+        mixer.sendEndEvents();
         EXPECT_EQ(ends, 1);
     }
 }

@@ -91,7 +91,7 @@ TEST_F(TextInputTest, LosesTheKeyboardWithItsScreen) {
 
 TEST_F(TextInputTest, KeepsSecretsAndLimits) {
     input.setMasked(true);
-    input.setMostCharacters(4);
+    input.setMaxCharacters(4);
     input.focus();
     keyboard.typeText("geh\neim!");
     EXPECT_EQ(input.text(), "gehe"); // One line, four characters.

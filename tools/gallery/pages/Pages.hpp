@@ -22,8 +22,12 @@ struct PageEntry {
 const std::vector<PageEntry>& allPages();
 /// A running fight for each school, one with all of them, and the previews of all maps.
 std::vector<PageEntry> fightPages();
-std::vector<PageEntry> artPages();    // One for each file of drawings, and one for each piece of art in it.
-void togetherPage(GalleryPage& page); // "Skeleton+FireTower_1": these pieces side by side, on grass and on sand.
+/// Returns one page for each file of drawings, and one for each piece of art.
+std::vector<PageEntry> artPages();
+/// Shows the pieces in a page name such as "Skeleton+FireTower_1" side by side, on grass and on sand.
+void togetherPage(GalleryPage& page);
 
-const PageEntry& findPage(std::string_view name);                // Throws std::out_of_range when there is none.
-const PageEntry& pageBeside(const PageEntry& entry, int places); // Of the same parent; after the last comes the first.
+/// Throws std::out_of_range for an unknown name.
+const PageEntry& findPage(std::string_view name);
+/// Returns the sibling page that is `places` further on. It wraps around at the ends.
+const PageEntry& pageBeside(const PageEntry& entry, int places);
