@@ -47,7 +47,7 @@ void measureOpening() {
     double slowest = 0;
     for (int i = 0; i < MapLibrary::getInstance().mapCount(); ++i)
         slowest = std::max(slowest, bestOf(1, [&] { const Scene scene(*MapLibrary::getInstance().mapAt(i)); }));
-    printFigure("field-open", slowest, OPENING_BUDGET, 1);
+    printFigure("field-open", slowest, OPENING_BUDGET, "all cores");
 }
 
 /// Two guardians of each school stand at the road of the last map, and are upgraded whenever the silver allows.
@@ -75,8 +75,8 @@ void measureFrames() {
     std::vector<double> times = frameTimes();
     std::ranges::transform(times, frameTimes(), times.begin(), [](double a, double b) { return std::min(a, b); });
     const double mean = std::reduce(times.begin(), times.end()) / static_cast<double>(times.size());
-    printFigure("field-frame", mean, MEAN_FRAME_BUDGET, 1);
-    printFigure("field-frame-worst", std::ranges::max(times), FRAME_BUDGET, 1);
+    printFigure("field-frame", mean, MEAN_FRAME_BUDGET, "all cores");
+    printFigure("field-frame-worst", std::ranges::max(times), FRAME_BUDGET, "all cores");
 }
 
 } // namespace

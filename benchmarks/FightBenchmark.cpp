@@ -22,7 +22,7 @@ void measurePlans() {
         for (const Plan& plan : plans) frames += playPlan(plan, 1).frames;
     });
     const double playedMilliseconds = frames * 1000 / ProjectSettings::defaultFrameRate();
-    printFigure("fight", ours, playedMilliseconds / WANTED_SPEED, 1);
+    printFigure("fight", ours, playedMilliseconds / WANTED_SPEED, "one thread; the goal is 30,000 times real time");
 }
 
 /// Four doors whose roads run along every third row, and join in the last column.
@@ -95,8 +95,8 @@ double timeCrowdStep(int monsters, int guardians) {
 /// A step of a large crowd, beside one of half its size, and beside a millisecond.
 void measureCrowd() {
     const double large = timeCrowdStep(200, 120);
-    printFigure("fight-crowd", large, timeCrowdStep(100, 60), 4.5, "us");
-    printFigure("fight-step", large, 1000, 1, "us");
+    printRatio("fight-crowd", large, {"one thread, beside half the crowd", timeCrowdStep(100, 60)}, 4.5, "us");
+    printFigure("fight-step", large, 1000, "one thread", "us");
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cstdio>
 #include <limits>
+#include <string>
 #include <string_view>
 
 /// The best of several runs in milliseconds: the others were disturbed by something else on the machine.
@@ -23,10 +24,28 @@ inline bool isWanted(int argc, char** argv, std::string_view name) {
     return argc < 2 || std::find(argv + 1, argv + argc, name) != argv + argc;
 }
 
-/// One line for ./measure. The goal is the highest good ratio of our figure to the yardstick's.
-inline void printFigure(const char* name, double ours, double yardstick, double goal, const char* unit = "ms") {
-    const double ratio = ours / yardstick;
-    std::printf(
-        "%s\t%.2f %s\t%.2f %s\t%.2f\t%.2f\t%s\n", name, ours, unit, yardstick, unit, ratio, goal,
-        ratio <= goal ? "ok" : "short");
+/// Prints one line for ./measure: the figure, its goal, and a remark that names the threads and any yardstick.
+inline void printFigure(const char* name, double ours, double goal, std::string_view remark, const char* unit = "ms") {
+    const char* verdict = ours <= goal ? "ok" : "short";
+    std::printf("%s\t%.2f %s\t%.2f %s\t%s\t%s\n", name, ours, unit, goal, unit, verdict, std::string(remark).c_str());
+    std::fflush(stdout);
+}
+
+/// What something else took for the same work, in the same run.
+struct Yardstick {
+    /// Names the threads on both sides, and the yardstick.
+    std::string_view description;
+    double value;
+
+    /// The remark for a figure that stands beside this yardstick.
+    std::string remark(double ours) const {
+        char ratio[64];
+        std::snprintf(ratio, sizeof ratio, ": %.2f, ratio %.2f", value, ours / value);
+        return std::string(description) + ratio;
+    }
+};
+
+/// Prints a figure whose goal is a multiple of a yardstick.
+inline void printRatio(const char* name, double ours, Yardstick yardstick, double maxRatio, const char* unit = "ms") {
+    printFigure(name, ours, maxRatio * yardstick.value, yardstick.remark(ours), unit);
 }

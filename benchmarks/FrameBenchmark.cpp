@@ -131,7 +131,8 @@ void compare(const Setting& setting) {
         measure(ours, [&] { painter.paint(stage); });
         measure(yardstick, [&] { bare.paint(); });
     }
-    printFigure(setting.name, ours, yardstick, setting.goal);
+    const std::string threads = setting.threads == 1 ? "one thread" : "all cores";
+    printRatio(setting.name, ours, {threads + ", beside a bare cairo loop on one", yardstick}, setting.goal);
 }
 
 // SDL's own test with as many sprites of 32 by 32 pixels, on one core like ours. It tells its mean every five seconds
@@ -154,7 +155,7 @@ void compareWithSdl() {
     const double ours = bestOf(1, [&] {
         for (int i = 0; i < FRAMES; ++i) scene.move(), painter.paint(stage);
     });
-    printFigure("frame-sdl", ours / FRAMES, 1000 / framesPerSecond, 1);
+    printRatio("frame-sdl", ours / FRAMES, {"one thread each, beside SDL's testsprite2", 1000 / framesPerSecond}, 1);
 }
 
 /// The whole game loop with a window, as fast as it can go.
@@ -190,7 +191,8 @@ void measureIdle() {
     const double busy = play.processorTime(100);
     play.frame.end();
     play.processorTime(1); // The last change.
-    printFigure("idle", play.processorTime(10'000) * 1000, busy * 1000, 0.001, "us");
+    const Yardstick busyFrame {"processor time of all threads, beside a busy frame", busy * 1000};
+    printRatio("idle", play.processorTime(10'000) * 1000, busyFrame, 0.001, "us");
 }
 
 // Memory that is new to the program costs a page fault, whoever asked for it.
@@ -205,7 +207,7 @@ void measureSteady() {
     };
     faults(); // What is needed once.
     const long taken = std::min({faults(), faults(), faults()});
-    std::printf("steady\t%ld pages\t0 pages\t-\t0\t%s\n", taken, taken == 0 ? "ok" : "short");
+    printFigure("steady", static_cast<double>(taken), 0, "all threads; new memory in 100 frames", "pages");
 }
 
 } // namespace

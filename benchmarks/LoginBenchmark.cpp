@@ -60,5 +60,5 @@ int main(int argc, char** argv) {
         std::puts("login: the answer was not accepted");
         return EXIT_FAILURE;
     }
-    printFigure("login", ours, yardstick, FRAME / yardstick);
+    printFigure("login", ours, FRAME, Yardstick {"one thread each, beside pugixml", yardstick}.remark(ours));
 }

@@ -71,6 +71,6 @@ int main(int argc, char** argv) {
     double turning = 0;
     for (std::size_t world = 1; world < MapLibrary::getInstance().worlds().size(); ++world)
         turning = std::max(turning, slowestFrameAfterTap(device, painter, "nextWorld"));
-    printFigure("turn-world-open", opening, OPENING_BUDGET, 1);
-    printFigure("turn-world", turning, FRAME_BUDGET, 1);
+    printFigure("turn-world-open", opening, OPENING_BUDGET, "all cores");
+    printFigure("turn-world", turning, FRAME_BUDGET, "all cores");
 }

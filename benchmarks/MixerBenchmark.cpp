@@ -30,5 +30,5 @@ int main(int argc, char** argv) {
     const double ours = bestOf(20, [&] {
         for (std::size_t start = 0; start + BLOCK <= SAMPLES; start += BLOCK) mixer.mix(mixed);
     });
-    printFigure("mixer", ours, yardstick, 3);
+    printRatio("mixer", ours, {"one thread each, beside plain adding", yardstick}, 3);
 }

@@ -145,17 +145,16 @@ int main(int argc, char** argv) {
     openMap(player, mapId);
     skipTutorial(player);
     const double opening = game.takeFrames().total();
-    if (wantsOpening) printFigure("open-map", opening, OPENING_BUDGET, 1);
+    if (wantsOpening) printFigure("open-map", opening, OPENING_BUDGET, "all cores");
     if (!wantsPlay) return 0;
 
     playPlanByTaps(player, mapId);
     for (int frame = 0; frame < END_SCREEN_FRAMES; ++frame) player.passFrame();
     const TimedGame::Frames frames = game.takeFrames();
     const double mean = frames.total() / frames.count();
-    printFigure("play-frame", mean, MEAN_FRAME_BUDGET, 1);
-    printFigure("play-frame-worst", std::ranges::max(frames.times), FRAME_BUDGET, 1);
-
-    // The bare loop is there for comparison, and sets no goal.
-    const double bare = bareFrameTime(static_cast<int>(frames.sprites / frames.count()));
-    std::printf("play-frame-bare\t%.2f ms\t%.2f ms\t%.2f\t-\t-\n", mean, bare, mean / bare);
+    const Yardstick bare {
+        "all cores, beside a bare cairo loop with as many sprites on one",
+        bareFrameTime(static_cast<int>(frames.sprites / frames.count()))};
+    printFigure("play-frame", mean, MEAN_FRAME_BUDGET, bare.remark(mean));
+    printFigure("play-frame-worst", std::ranges::max(frames.times), FRAME_BUDGET, "all cores");
 }

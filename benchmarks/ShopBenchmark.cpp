@@ -90,7 +90,7 @@ int main(int argc, char** argv) {
     service.standIn.order({"files", "late", "60"});
     const double waiting = slowestAfterTaps({"tabPET", "nextPage", "nextPage"});
 
-    printFigure("shop", std::max({opening, paging, tabs, waiting}), FRAME_BUDGET, 1);
-    printFigure("shop-open", opening, FRAME_BUDGET, 1);
-    printFigure("shop-browse", std::max({paging, tabs, waiting}), FRAME_BUDGET, 1);
+    printFigure("shop", std::max({opening, paging, tabs, waiting}), FRAME_BUDGET, "all cores");
+    printFigure("shop-open", opening, FRAME_BUDGET, "all cores");
+    printFigure("shop-browse", std::max({paging, tabs, waiting}), FRAME_BUDGET, "all cores");
 }

@@ -42,7 +42,7 @@ int main(int argc, char** argv) {
     const double writing = bestOf(50, [&] { call(standIn, "startMinigame", form, login); });
 
     // There is no outside yardstick, so the goal in milliseconds stands in its place.
-    printFigure("stand-in-start", start, 1000, 1);
-    printFigure("stand-in-read", reading, 5, 1);
-    printFigure("stand-in-write", writing, 5, 1);
+    printFigure("stand-in-start", start, 1000, "one thread");
+    printFigure("stand-in-read", reading, 5, "one thread");
+    printFigure("stand-in-write", writing, 5, "one thread");
 }

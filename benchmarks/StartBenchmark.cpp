@@ -49,5 +49,5 @@ int main(int argc, char** argv) {
     const TemporaryFolder home;
     const double yardstick = bestOf(20, [&] { awaitFrame(START_YARDSTICK, home.path().c_str()); });
     const double ours = bestOf(20, [&] { awaitFrame("/proc/self/exe", home.path().c_str()); });
-    printFigure("start", ours, yardstick, 1.5);
+    printRatio("start", ours, {"all cores, beside a bare SDL window", yardstick}, 1.5);
 }

@@ -50,5 +50,5 @@ int main(int argc, char** argv) {
         field.setText(dialogText(++number));
         draw(field, {.density = DENSITY});
     });
-    printFigure("text", ours, yardstick, 1.3);
+    printRatio("text", ours, {"one thread each, beside pango", yardstick}, 1.3);
 }

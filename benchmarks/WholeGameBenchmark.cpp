@@ -94,8 +94,8 @@ double loadAtRest(WalkthroughPlayer& player) {
 
 void measureMemory() {
     const std::vector<double> rounds = play("memory.txt", Device::quiet(), residentMegabytes);
-    printFigure("memory", rounds.at(0), MEMORY_BUDGET, 1, "MB");
-    printFigure("memory-growth", 100 * (rounds.at(1) / rounds.at(0) - 1), GROWTH_BUDGET, 1, "%");
+    printFigure("memory", rounds.at(0), MEMORY_BUDGET, "resident, after all maps and screens", "MB");
+    printFigure("memory-growth", 100 * (rounds.at(1) / rounds.at(0) - 1), GROWTH_BUDGET, "by a second round", "%");
 }
 
 void measureRest() {
@@ -107,8 +107,8 @@ void measureRest() {
     options.clock = std::make_shared<RealClock>();
 
     const std::vector<double> loads = play("rest.txt", options, loadAtRest);
-    printFigure("rest-title", loads.at(0), REST_BUDGET, 1, "%");
-    printFigure("rest-paused", loads.at(1), REST_BUDGET, 1, "%");
+    printFigure("rest-title", loads.at(0), REST_BUDGET, "of one core; all threads count", "%");
+    printFigure("rest-paused", loads.at(1), REST_BUDGET, "of one core; all threads count", "%");
 }
 
 /// The game's single instances live as long as the process, so each measurement gets a process of its own.
