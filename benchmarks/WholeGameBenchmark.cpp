@@ -114,13 +114,16 @@ void measureRest() {
 /// The game's single instances live as long as the process, so each measurement gets a process of its own.
 void runApart(void (*measurement)()) {
     if (fork() != 0) {
-        wait(nullptr);
+        int status = 0;
+        wait(&status);
+        if (status != 0) std::exit(EXIT_FAILURE);
         return;
     }
     try {
         measurement();
     } catch (const std::exception& error) {
         std::printf("%s\n", error.what());
+        std::exit(EXIT_FAILURE);
     }
     std::exit(EXIT_SUCCESS);
 }
