@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int CARD_PITCH = StoreItemGroup::WIDTH / StoreItemGroup::maxItemCount;
+constexpr int CARD_PITCH = StoreItemGroup::WIDTH / StoreItemGroup::MAX_ITEM_COUNT;
 /// Each card stands in the middle of its share of the row.
 constexpr int CARD_INSET = 8;
 

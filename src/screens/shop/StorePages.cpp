@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr std::size_t PAGE_SIZE = StoreItemGroup::maxItemCount;
+constexpr std::size_t PAGE_SIZE = StoreItemGroup::MAX_ITEM_COUNT;
 constexpr Point ROW_PLACE {65, 155};
 constexpr double ARROWS_WIDTH = 590;
 constexpr Point ARROWS_MIDDLE {320, 276};
