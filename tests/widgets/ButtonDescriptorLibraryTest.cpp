@@ -81,6 +81,8 @@ TEST(ButtonDescriptorLibraryTest, DefinesEveryButtonThatTheGameAsksFor) {
     }
     // These buttons are made of art, so they have a name but no definition.
     defined.insert({"titleScreen_help", "titleScreen_loginHelp", "titleScreen_shop"});
+    // The random player looks for buttons by these beginnings of their names.
+    defined.insert({"titleScreen_change", "titleScreen_check", "titleScreen_log", "titleScreen_select"});
     for (const std::string& word : joinedWordsInSources())
         EXPECT_TRUE(defined.contains(word) || !families.contains(familyOf(word))) << "buttons.xml lacks " << word;
 }
