@@ -100,7 +100,7 @@ void BrackleMain::readDevice() {
 }
 
 void BrackleMain::readRecords() {
-    const auto record = SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_SYSTEM_INFO);
+    const auto record = openRecord(SHARED_OBJECT_SYSTEM_INFO);
     if (!record) return;
     const auto isTrue = [&](std::string_view key) {
         const bool* value = record->get(key).as<bool>();

@@ -3,6 +3,7 @@
 #include "assets/svg/ArtText.hpp"
 #include "base/ErrorReporter.hpp"
 #include "base/Files.hpp"
+#include "base/Strings.hpp"
 #include "drawing/BitmapCacheManager.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
 #include "drawing/SharpCache.hpp"
@@ -49,7 +50,7 @@ std::string readResource(const std::string& name) {
 
 /// Ten pictures out of the bitmap cache, drawn when they are missing or the window has changed its size.
 Frames digits(const std::string& name, double size, const std::function<Picture(int digit, const DrawOptions&)>& draw) {
-    const DrawOptions options {.density = ProjectSettings::getInstance().projectScale(), .factor = size};
+    const DrawOptions options {.factor = size};
     return sharpFromCache(CACHE_EFFECTS, name + toText(size), [&] {
         std::vector<Picture> pictures;
         for (int digit = 0; digit < 10; ++digit) pictures.push_back(draw(digit, options));
@@ -84,6 +85,11 @@ std::shared_ptr<Clip> BrackleLibraryProxy::getNamed(std::string getter, std::str
     if (!piece.empty()) return make(piece);
     getter[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(getter[0])));
     return make(getter);
+}
+
+std::shared_ptr<Clip> BrackleLibraryProxy::getMedal(std::string_view medal) {
+    if (medal == "gold") return goldMedal();
+    return medal == "silver" ? silverMedal() : bronzeMedal();
 }
 
 std::shared_ptr<Clip> BrackleLibraryProxy::getTowerTitle(std::string_view school, int level) {
@@ -172,8 +178,7 @@ XmlNode BrackleLibraryProxy::readData(const std::string& name) {
 
 XmlNode BrackleLibraryProxy::getStoreAnimationXML(std::string_view path) {
     path.remove_prefix(path.rfind('/') + 1); // Without a slash, npos + 1 is 0.
-    std::string name(path.substr(0, path.find('.')));
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    const std::string name = lowerCase(path.substr(0, path.find('.')));
     for (const std::string school : {"moon", "star", "sun"})
         if (name == school + "towerdemo") return readData(school + "TowerDemo");
     return {};

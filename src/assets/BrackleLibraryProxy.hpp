@@ -28,6 +28,8 @@ public:
     std::shared_ptr<Clip> getEgg(int index) { return get(EGGS, toText(index)); }
     std::shared_ptr<Clip> getEnemySmoke(int level) { return get(ENEMY_SMOKE, toText(level)); }
     std::shared_ptr<Clip> getHelpLoginFrame(int number) { return get(HELP_LOGIN_FRAMES, toText(number)); }
+    /// The medal is "gold", "silver" or "bronze".
+    std::shared_ptr<Clip> getMedal(std::string_view medal);
     std::shared_ptr<Clip> getNumber(int digit) { return get(NUMBERS, toText(digit)); }
     std::shared_ptr<Clip> getPetSilhouette(std::string_view school) { return get(PET_SILHOUETTES, school); }
     std::shared_ptr<Clip> getPetTowerIcon(std::string_view school) { return get(PET_TOWER_ICONS, school); }
@@ -91,3 +93,11 @@ private:
     ArtFolder _art;
     std::map<std::string, std::shared_ptr<Clip>, std::less<>> _additionalContent;
 };
+
+/// Short for the one instance.
+inline BrackleLibraryProxy& artLibrary() {
+    return BrackleLibraryProxy::getInstance();
+}
+
+/// One of the library's getters, for tables that name a piece of art.
+using ArtGetter = std::shared_ptr<Clip> (BrackleLibraryProxy::*)();

@@ -6,13 +6,15 @@
 
 // All conversions of numbers are here. Use them for numbers from outside, where a cast could be undefined behaviour.
 
-/// plain cast of them would be undefined behaviour.
-
 /// Rounds toward zero and wraps at 32 bits. Returns 0 for NaN and infinity.
 std::int32_t toInt(double value);
 /// Divides by two and rounds down: -69 gives -35.
 constexpr int halved(int value) {
     return value >> 1;
+}
+/// Wraps an index around both ends of a list with so many entries: -1 gives the last one.
+constexpr int wrapped(int index, int count) {
+    return (index % count + count) % count;
 }
 
 /// Cuts off a fraction. Returns 0 when the text is not a number.

@@ -80,6 +80,14 @@ std::string trim(std::string_view text) {
     return std::string(text.substr(first, text.find_last_not_of(BLANKS) - first + 1));
 }
 
+std::string lowerCase(std::string_view text) {
+    std::string lower(text);
+    for (char& letter : lower) {
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    }
+    return lower;
+}
+
 std::string replaceAll(std::string_view text, std::string_view what, std::string_view with) {
     if (what.empty()) return std::string(text);
     std::string result;

@@ -7,6 +7,8 @@
 /// Empty pieces are kept.
 std::vector<std::string> split(std::string_view text, std::string_view separator);
 std::string trim(std::string_view text);
+/// Changes only the letters A to Z.
+std::string lowerCase(std::string_view text);
 std::string replaceAll(std::string_view text, std::string_view what, std::string_view with);
 
 /// Decodes `%hh` as the character of that code and `%uhhhh` as a UTF-16 unit, joining surrogate pairs. A "+" and a lone

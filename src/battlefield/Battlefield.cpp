@@ -1,5 +1,6 @@
 #include "battlefield/Battlefield.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "battle/Battle.hpp"
 #include "battlefield/Common.hpp"
@@ -164,7 +165,7 @@ TowerView& Battlefield::viewOf(const Tower& tower) {
         ShotView::wantArt(_sheets, tower.school());
         if (!tower.isPetTower()) return std::make_shared<GuardianView>(_sheets, tower.definition(), tower.level());
         const PetChoice pet {.school = tower.school(), .level = tower.level(), .upgrade = tower.petUpgrade()};
-        return std::make_shared<PetView>(_sheets, _petArt ? _petArt : library().getDefaultPet("snortlet"), pet);
+        return std::make_shared<PetView>(_sheets, _petArt ? _petArt : artLibrary().getDefaultPet("snortlet"), pet);
     });
 }
 

@@ -19,10 +19,6 @@ namespace {
 
 constexpr std::string_view STORED_PATHS = "storedOfflineContentPaths";
 
-std::shared_ptr<LocalRecord> openRecord() {
-    return SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_LOGGED_OUT_DATA);
-}
-
 RecordValue::List storedPaths(const LocalRecord& record) {
     const auto* const paths = record.get(STORED_PATHS).as<RecordValue::List>();
     return paths ? *paths : RecordValue::List {};
@@ -60,7 +56,7 @@ void DLCLoader::loadAll() {
 
 void DLCLoader::restoreOfflineGraphics() {
     std::vector<std::string> paths;
-    if (const auto record = openRecord())
+    if (const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA))
         for (const RecordValue& stored : storedPaths(*record)) {
             const auto* const path = stored.as<std::string>();
             if (!path) continue;
@@ -102,7 +98,7 @@ void DLCLoader::takeArt() {
 }
 
 void DLCLoader::storePathForOffline() const {
-    const auto record = openRecord();
+    const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA);
     if (!record) return;
     RecordValue::List paths = storedPaths(*record);
     const RecordValue path {_currentLoadPath};

@@ -3,10 +3,9 @@
 #include "drawing/BitmapCacheManager.hpp"
 #include "drawing/ClipBatch.hpp"
 #include "settings/CacheCategories.hpp"
-#include "settings/ProjectSettings.hpp"
 
 void BrackleRecacher::cacheTowerIcons() {
-    const DrawOptions options {.density = ProjectSettings::getInstance().projectScale()};
+    const DrawOptions options {.density = drawingScale()};
     ClipBatch icons;
     for (const std::string_view name :
          {"fire", "ice", "life", "death", "myth", "storm", "balance", "moon", "star", "sun", "dazidi", "pet"})
@@ -21,9 +20,7 @@ void BrackleRecacher::recache() {
     for (const auto& [artName, clip] : _pets()) {
         if (!clip || cache.hasBitmapData(CACHE_PETS, artName)) continue;
         cache.addBitmapData(
-            CACHE_PETS, artName,
-            BitmapDataAssistant::harvestPartialAnimationData(
-                *clip, {"idle_left", "attack_left"}, {.density = ProjectSettings::getInstance().projectScale()}));
+            CACHE_PETS, artName, BitmapDataAssistant::harvestPartialAnimationData(*clip, {"idle_left", "attack_left"}));
         cache.resetClip(clip);
     }
 }

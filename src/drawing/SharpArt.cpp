@@ -4,10 +4,9 @@
 #include "drawing/BitmapDataAssistant.hpp"
 #include "drawing/SharpCache.hpp"
 #include "settings/CacheCategories.hpp"
-#include "settings/ProjectSettings.hpp"
 
 Picture drawSharp(const DisplayObject& art) {
-    return draw(art, {.density = ProjectSettings::getInstance().projectScale()});
+    return draw(art);
 }
 
 Frames drawOnce(std::string name, const std::function<Frames()>& draw) {
@@ -16,8 +15,7 @@ Frames drawOnce(std::string name, const std::function<Frames()>& draw) {
 
 Frames drawOnce(Clip& clip, double factor) {
     return drawOnce(clip.definition().name + toText(factor), [&] {
-        return BitmapDataAssistant::harvestAnimationData(
-            clip, {.density = ProjectSettings::getInstance().projectScale(), .factor = factor});
+        return BitmapDataAssistant::harvestAnimationData(clip, {.factor = factor});
     });
 }
 

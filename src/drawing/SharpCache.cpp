@@ -1,14 +1,13 @@
 #include "drawing/SharpCache.hpp"
 
+#include "base/PlayArea.hpp"
 #include "drawing/BitmapCacheManager.hpp"
-#include "settings/ProjectSettings.hpp"
 
 Frames sharpFromCache(std::string_view category, std::string_view key, const std::function<Frames()>& draw) {
     BitmapCacheManager& cache = BitmapCacheManager::getInstance();
     if (cache.hasBitmapData(category, key)) {
         const Frames cached = cache.getBitmapData(category, key);
-        const bool isStale =
-            cached.count() > 0 && cached[0]->density() != ProjectSettings::getInstance().projectScale();
+        const bool isStale = cached.count() > 0 && cached[0]->density() != drawingScale();
         if (isStale) cache.clearBitmapData(category, key);
     }
     return cache.getBitmapData(category, key, draw);

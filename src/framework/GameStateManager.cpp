@@ -134,7 +134,7 @@ void GameStateManager::restart() {
 }
 
 void GameStateManager::storeState(const AbstractGameState& state) {
-    const std::shared_ptr<LocalRecord> record = SharedObjectManager::getInstance().getSharedObject(STORED_GAME_STATE);
+    const std::shared_ptr<LocalRecord> record = openRecord(STORED_GAME_STATE);
     if (!record) return;
     XmlNode stored = state.restoreXML();
     if (!stored) return;
@@ -144,7 +144,7 @@ void GameStateManager::storeState(const AbstractGameState& state) {
 }
 
 bool GameStateManager::hasRestoreForState(std::string_view name) const {
-    const std::shared_ptr<LocalRecord> record = SharedObjectManager::getInstance().getSharedObject(STORED_GAME_STATE);
+    const std::shared_ptr<LocalRecord> record = openRecord(STORED_GAME_STATE);
     const XmlNode* stored = record ? record->get(STORED_STATE).as<XmlNode>() : nullptr;
     return stored && stored->attribute(STATE_NAME) == name;
 }
@@ -152,8 +152,7 @@ bool GameStateManager::hasRestoreForState(std::string_view name) const {
 void GameStateManager::restoreState(std::string_view name) {
     if (!hasRestoreForState(name)) return;
     const std::shared_ptr<AbstractGameState> state = find(name);
-    const XmlNode stored =
-        *SharedObjectManager::getInstance().getSharedObject(STORED_GAME_STATE)->get(STORED_STATE).as<XmlNode>();
+    const XmlNode stored = *openRecord(STORED_GAME_STATE)->get(STORED_STATE).as<XmlNode>();
     if (_currentState) {
         stopListening(*_currentState);
         if (_currentState->isOverlay() && _previousState) _previousState->clear();

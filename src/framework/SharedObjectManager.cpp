@@ -22,3 +22,16 @@ void SharedObjectManager::clearObject(std::string_view name) {
     const std::shared_ptr<LocalRecord> record = getSharedObject(name);
     if (record && !record->clear()) _allowsSharedObjects = false;
 }
+
+std::shared_ptr<LocalRecord> openRecord(std::string_view name) {
+    return SharedObjectManager::getInstance().getSharedObject(name);
+}
+
+void storeField(std::string_view recordName, std::string_view field, RecordValue value) {
+    if (const auto record = openRecord(recordName)) record->set(field, std::move(value));
+}
+
+RecordValue storedField(std::string_view recordName, std::string_view field) {
+    const auto record = openRecord(recordName);
+    return record ? record->get(field) : RecordValue();
+}

@@ -17,3 +17,10 @@ private:
     SharedObjectManager() = default;
     bool _allowsSharedObjects = true;
 };
+
+/// Short for getSharedObject(). It returns null while storage is off.
+std::shared_ptr<LocalRecord> openRecord(std::string_view name);
+/// Writes one field of a record. While storage is off, nothing happens.
+void storeField(std::string_view recordName, std::string_view field, RecordValue value);
+/// Reads one field of a record. While storage is off, every field is absent.
+RecordValue storedField(std::string_view recordName, std::string_view field);

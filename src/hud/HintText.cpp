@@ -1,12 +1,10 @@
 #include "hud/HintText.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "hud/HudArt.hpp"
 #include "hud/Placement.hpp"
 #include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
-#include <cstddef>
 #include <memory>
 #include <string_view>
 
@@ -15,7 +13,7 @@ namespace {
 struct Message {
     Hint hint;
     std::string_view name;
-    std::shared_ptr<Clip> (BrackleLibraryProxy::*art)();
+    ArtGetter art;
     /// The children of the art. The first one decides when an animation is over.
     std::vector<std::string_view> words;
 };
@@ -43,33 +41,22 @@ const Message& messageOf(Hint hint) {
     return *std::ranges::find(MESSAGES, hint, &Message::hint);
 }
 
-std::shared_ptr<Clip> artOf(const Message& message) {
-    return (BrackleLibraryProxy::getInstance().*message.art)();
-}
-
 } // namespace
 
-HintText::HintText(Hint hint) : _hint(hint) {
+HintText::HintText(Hint hint) {
     const Message& message = messageOf(hint);
-    const std::shared_ptr<Clip> art = artOf(message);
+    const std::shared_ptr<Clip> art = (artLibrary().*message.art)();
     const std::vector<AnimationName> animations {{"appear"}, {"disappear"}};
-    for (const std::string_view word : message.words)
-        _words.push_back(&add<VectorBitmapMatchMover>(*art, word, DrawOptions {}, animations, partOf(*art, word)));
+    for (const std::string_view word : message.words) _words.push_back(&add<SharpMover>(art, word, animations));
     _area = art->definition().area();
     setName(message.name);
     setPointerMode(PointerMode::None);
 }
 
-void HintText::redraw() {
-    const Message& message = messageOf(_hint);
-    const std::shared_ptr<Clip> art = artOf(message);
-    for (std::size_t i = 0; i < _words.size(); ++i) _words[i]->setBitmapData(partOf(*art, message.words[i]));
-}
-
 void HintText::update() {
-    const VectorBitmapMatchMover& leader = *_words.front();
+    const SharpMover& leader = *_words.front();
     if (!_isWaiting) {
-        for (VectorBitmapMatchMover* word : _words) word->moveNext();
+        for (SharpMover* word : _words) word->moveNext();
         _isWaiting = leader.currentFrame() == leader.finalFrame();
         return;
     }
@@ -78,13 +65,13 @@ void HintText::update() {
     _waitCounter = 0;
     _isWaiting = false;
     const std::string_view next = leader.animation() == "appear" ? "disappear" : "appear";
-    for (VectorBitmapMatchMover* word : _words) word->setAnimation(next);
+    for (SharpMover* word : _words) word->setAnimation(next);
 }
 
 void HintText::reset() {
     _waitCounter = 0;
     _isWaiting = false;
-    for (VectorBitmapMatchMover* word : _words) {
+    for (SharpMover* word : _words) {
         word->setAnimation("appear");
         word->restart();
     }

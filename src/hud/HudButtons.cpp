@@ -2,8 +2,8 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/PlayArea.hpp"
+#include "drawing/SharedArt.hpp"
 #include "framework/sound/SoundManager.hpp"
-#include "hud/HudArt.hpp"
 #include "hud/Placement.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/SimpleCustomBitmapButton.hpp"
@@ -27,21 +27,17 @@ constexpr Point PLAY_ICON {13, 9};
 constexpr double CORNER_HOVER_MARGIN = 15;
 constexpr double EXIT_HOVER_MARGIN = 30;
 
-BrackleLibraryProxy& library() {
-    return BrackleLibraryProxy::getInstance();
-}
-
 } // namespace
 
 HudButtons::HudButtons(std::string_view mapName)
-    : volume(add<VolumeBar>(VolumeBar::Form::Mobile)), replay(addButton("replay", library().pauseButton())),
-      speedUp(addButton("speedUp", library().pauseButton())), pause(addButton("pause", library().pauseButton())),
-      help(addButton("help", library().helpButton())), go(addButton("go", library().buttonGo())),
+    : volume(add<VolumeBar>(VolumeBar::Form::Mobile)), replay(addButton("replay", artLibrary().pauseButton())),
+      speedUp(addButton("speedUp", artLibrary().pauseButton())), pause(addButton("pause", artLibrary().pauseButton())),
+      help(addButton("help", artLibrary().helpButton())), go(addButton("go", artLibrary().buttonGo())),
       exit(add<SimpleCustomBitmapButton>("gameUI_exit", EXIT_SIZE.width, EXIT_SIZE.height)),
-      mapNameRing(add<TextRing>()), _pauseIcon(addArt(pause, library().pauseButtonIcon(), PAUSE_ICON)),
-      _playIcon(addArt(pause, library().pausePlayIcon(), PLAY_ICON)) {
-    addArt(replay, library().replayIcon(), REPLAY_ICON);
-    addArt(speedUp, library().speedUpIcon(), SPEED_UP_ICON);
+      mapNameRing(add<TextRing>()), _pauseIcon(addArt(pause, artLibrary().pauseButtonIcon(), PAUSE_ICON)),
+      _playIcon(addArt(pause, artLibrary().pausePlayIcon(), PLAY_ICON)) {
+    addArt(replay, artLibrary().replayIcon(), REPLAY_ICON);
+    addArt(speedUp, artLibrary().speedUpIcon(), SPEED_UP_ICON);
     go.setOverSound(SoundManager::getInstance().getSoundIDByName(SOUND_HOVER));
     exit.setName("exit");
     mapNameRing.setName("mapName");

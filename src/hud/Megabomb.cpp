@@ -1,9 +1,6 @@
 #include "hud/Megabomb.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "base/Numbers.hpp"
-#include "drawing/SharpArt.hpp"
-#include "hud/HudArt.hpp"
 #include "hud/Placement.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/UiSounds.hpp"
@@ -19,24 +16,23 @@ constexpr double CALLOUT_FADE_RATE = 0.1; // For each frame.
 constexpr std::string_view CALLOUT_PART = "calloutText";
 constexpr std::string_view LIGHT_PART = "graphic";
 
-BrackleLibraryProxy& library() {
-    return BrackleLibraryProxy::getInstance();
+SharpMover& addMover(Container& parent, std::shared_ptr<Clip> art, std::string_view child) {
+    return parent.add<SharpMover>(std::move(art), child, std::vector<AnimationName> {{"appear"}});
 }
 
 } // namespace
 
 Megabomb::Megabomb(std::function<void()> onFull)
-    : _onFull(std::move(onFull)), _fillFrames(drawOnce(*library().megabombFilling())),
-      _iconFrames(drawOnce(*library().megabomb())),
-      _iconAnimator(*library().megabomb(), {{"idle"}, {"appear"}, {"full", Loop::Yes}}),
-      _callout(addMover(*library().megabombCallout(), CALLOUT_PART)), _fill(addPicture(*this, _fillFrames[0])),
-      _icon(addPicture(*this, _iconFrames[0])), _ring(addMover(*library().megabombAppearRing(), LIGHT_PART)),
-      _star(addMover(*library().megabombAppearStar(), LIGHT_PART)) {
+    : _onFull(std::move(onFull)), _iconAnimator(*artLibrary().megabomb(), {{"idle"}, {"appear"}, {"full", Loop::Yes}}),
+      _callout(addMover(*this, artLibrary().megabombCallout(), CALLOUT_PART)),
+      _fill(add<FrameDisplay>(artLibrary().megabombFilling())), _icon(add<FrameDisplay>(artLibrary().megabomb())),
+      _ring(addMover(*this, artLibrary().megabombAppearRing(), LIGHT_PART)),
+      _star(addMover(*this, artLibrary().megabombAppearStar(), LIGHT_PART)) {
     setName("gauge");
     _callout.setName("hint_gauge");
     _callout.setY(CALLOUT_Y);
-    const Rect burst = library().megabombAppearRing()->definition().area();
-    for (VectorBitmapMatchMover* light : {&_ring, &_star}) {
+    const Rect burst = artLibrary().megabombAppearRing()->definition().area();
+    for (SharpMover* light : {&_ring, &_star}) {
         light->setPosition(centerOffset(_icon.width(), burst.width), centerOffset(_icon.height(), burst.height));
         light->setPointerMode(PointerMode::None);
     }
@@ -46,23 +42,9 @@ Megabomb::Megabomb(std::function<void()> onFull)
     reset();
 }
 
-VectorBitmapMatchMover& Megabomb::addMover(Clip& art, std::string_view child) {
-    const std::vector<AnimationName> animations {{"appear"}};
-    return add<VectorBitmapMatchMover>(art, child, DrawOptions {}, animations, partOf(art, child));
-}
-
-void Megabomb::redraw() {
-    _fillFrames = drawOnce(*library().megabombFilling());
-    _iconFrames = drawOnce(*library().megabomb());
-    showFrames();
-    _callout.setBitmapData(partOf(*library().megabombCallout(), CALLOUT_PART));
-    _ring.setBitmapData(partOf(*library().megabombAppearRing(), LIGHT_PART));
-    _star.setBitmapData(partOf(*library().megabombAppearStar(), LIGHT_PART));
-}
-
 void Megabomb::showFrames() {
-    _fill.setBitmap(_fillFrames[toInt(_charge * (_fillFrames.count() - 1))]);
-    _icon.setBitmap(_iconFrames[_iconAnimator.bitmapArrayFrame()]);
+    _fill.setProgress(_charge);
+    _icon.setFrame(_iconAnimator.bitmapArrayFrame());
 }
 
 void Megabomb::update(double offset, double charge) {
@@ -102,7 +84,7 @@ void Megabomb::updateCallout(double offset) {
 void Megabomb::updateBurst(double offset) {
     if (!_ring.visible()) return;
     _burstFrames += offset;
-    for (VectorBitmapMatchMover* light : {&_ring, &_star}) {
+    for (SharpMover* light : {&_ring, &_star}) {
         light->moveNextBy(offset);
         light->setVisible(_burstFrames < _ring.finalFrame());
     }
@@ -120,7 +102,7 @@ void Megabomb::reset() {
     _iconAnimator.setAnimation("idle");
     _iconAnimator.restart();
     showFrames();
-    for (VectorBitmapMatchMover* light : {&_ring, &_star}) {
+    for (SharpMover* light : {&_ring, &_star}) {
         light->restart();
         light->setVisible(false);
     }

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "drawing/Frames.hpp"
-#include "drawing/IRedrawable.hpp"
+#include "drawing/FrameDisplay.hpp"
+#include "drawing/SharpMover.hpp"
 #include "drawing/VectorBitmapAnimator.hpp"
-#include "drawing/VectorBitmapMatchMover.hpp"
 
 #include <functional>
 
 /// The gauge of the super attack. It shows the charge that it is told, and announces when that is complete.
-class Megabomb : public Container, public IRedrawable {
+class Megabomb : public Container {
 public:
     /// The callback is called each time that the gauge becomes full.
     explicit Megabomb(std::function<void()> onFull);
@@ -21,7 +20,6 @@ public:
     bool checkClicked(Point point) const;
     /// Shows it empty, without the callout.
     void reset();
-    void redraw() override;
 
     /// Puts a callout under the gauge, which grows once the gauge is full and fades after 20 seconds.
     void activateCalloutText();
@@ -31,21 +29,18 @@ public:
     Rect ownBounds() const override { return _icon.ownBounds(); }
 
 private:
-    VectorBitmapMatchMover& addMover(Clip& art, std::string_view child);
     void showFrames();
     void becomeFull();
     void updateCallout(double offset);
     void updateBurst(double offset);
 
     std::function<void()> _onFull;
-    Frames _fillFrames;
-    Frames _iconFrames;
     VectorBitmapAnimator _iconAnimator;
-    VectorBitmapMatchMover& _callout;
-    BitmapDisplay& _fill;
-    BitmapDisplay& _icon;
-    VectorBitmapMatchMover& _ring;
-    VectorBitmapMatchMover& _star;
+    SharpMover& _callout;
+    FrameDisplay& _fill;
+    FrameDisplay& _icon;
+    SharpMover& _ring;
+    SharpMover& _star;
 
     /// The charge that is shown, from 0 to 1.
     double _charge = 0;

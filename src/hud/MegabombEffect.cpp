@@ -4,7 +4,6 @@
 #include "base/Numbers.hpp"
 #include "base/PlayArea.hpp"
 #include "drawing/SharpArt.hpp"
-#include "hud/HudArt.hpp"
 #include "widgets/UiSounds.hpp"
 
 #include <algorithm>
@@ -31,9 +30,13 @@ MegabombEffect::MegabombEffect()
     _wash.setScaleX(PLAY_WIDTH);
     _wash.setScaleY(PLAY_HEIGHT);
     for (double top = 0; top < PLAY_HEIGHT; top += _redFrames[0]->height()) {
-        _leftFlames.push_back(&addPicture(*this, _redFrames[0], {0, top}));
-        _rightFlames.push_back(&addPicture(*this, _redFrames[0], {0, top}));
-        _rightFlames.back()->setScaleX(-1);
+        auto& left = add<BitmapDisplay>(_redFrames[0]);
+        auto& right = add<BitmapDisplay>(_redFrames[0]);
+        left.setY(top);
+        right.setY(top);
+        right.setScaleX(-1);
+        _leftFlames.push_back(&left);
+        _rightFlames.push_back(&right);
     }
     reset();
 }

@@ -2,8 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
-#include "drawing/SharpArt.hpp"
-#include "hud/HudArt.hpp"
+#include "drawing/SharedArt.hpp"
 #include "hud/Placement.hpp"
 #include "settings/ProjectSettings.hpp"
 
@@ -18,20 +17,12 @@ constexpr double SWEEP_MARGIN = 2;
 /// The scale in each frame after the cooldown.
 constexpr double POP_OUT_SCALES[] {1.15, 1.2, 1, 0.7, 0.4, 0.15};
 
-/// Gives the frame of the sweep for the share of the cooldown that has gone by. The share must outlive the source.
-PictureSource sweepFor(const double& share) {
-    return [art = BrackleLibraryProxy::getInstance().castingCircleTimer(), &share] {
-        const Frames frames = drawOnce(*art, SWEEP_SIZE);
-        return frames[toInt(share * (frames.count() - 1))];
-    };
-}
-
 } // namespace
 
 PowerUpCooldownTimer::PowerUpCooldownTimer(int seconds, std::function<void()> onComplete)
     : _cooldownTime(seconds * ProjectSettings::defaultFrameRate()), _onComplete(std::move(onComplete)),
       _dial(add<Container>()), _back(addArt(_dial, BrackleLibraryProxy::getInstance().powerUpCooldownBack())),
-      _sweep(addArt(_dial, sweepFor(_swept))) {
+      _sweep(_dial.add<FrameDisplay>(artLibrary().castingCircleTimer(), SWEEP_SIZE)) {
     BitmapDisplay& ring = addArt(_dial, BrackleLibraryProxy::getInstance().powerUpCooldownRing());
     centerIn(ring, areaOf(_back));
     const Rect swept = widened(areaOf(ring), SWEEP_MARGIN, SWEEP_MARGIN);
@@ -63,8 +54,7 @@ void PowerUpCooldownTimer::update(double offset) {
 }
 
 void PowerUpCooldownTimer::show(double sweep, double scale) {
-    _swept = sweep;
-    _sweep.redraw();
+    _sweep.setProgress(sweep);
     _dial.setScale(scale);
     centerIn(_dial, ownBounds());
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "drawing/ArtDisplay.hpp"
+#include "drawing/FrameDisplay.hpp"
 #include "platform/display/Container.hpp"
 
 #include <functional>
@@ -27,11 +27,9 @@ private:
 
     int _cooldownTime; // Frames.
     std::function<void()> _onComplete;
-    /// How far the sweep has gone, from 0 to 1.
-    double _swept = 0;
     Container& _dial;
     BitmapDisplay& _back;
-    ArtDisplay& _sweep;
+    FrameDisplay& _sweep;
     /// The frames that have gone by since activate().
     double _counter = 0;
 };

@@ -1,7 +1,7 @@
 #include "hud/PowerUpDisplayCounter.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "hud/HudArt.hpp"
+#include "drawing/SharedArt.hpp"
 #include "hud/Placement.hpp"
 
 namespace {
@@ -15,22 +15,12 @@ PowerUpDisplayCounter::PowerUpDisplayCounter(int quantity, int maxQuantity)
     : _back(addArt(*this, BrackleLibraryProxy::getInstance().quantityBackCircle())),
       _fullBack(addArt(*this, BrackleLibraryProxy::getInstance().quantityBackSpecialCircle())),
       _plusButton(add<VectorCopyButton>(*BrackleLibraryProxy::getInstance().buttonPlus(), PLUS_SIZE)),
-      _quantity(quantity), _maxQuantity(maxQuantity) {
+      _number(add<SharpNumber>(SharpNumber::Digits::Black, DIGIT_SIZE)), _quantity(quantity),
+      _maxQuantity(maxQuantity) {
     _fullBack.setName("fullStock");
     _plusButton.setName("plus");
     centerIn(_fullBack, areaOf(_back));
     centerIn(_plusButton, areaOf(_back));
-    addNumber();
-}
-
-void PowerUpDisplayCounter::redraw() {
-    _number->removeFromParent();
-    addNumber();
-}
-
-void PowerUpDisplayCounter::addNumber() {
-    _number = std::make_shared<BitmapNumber>(BrackleLibraryProxy::getInstance().getBitmapNumberDataBlack(DIGIT_SIZE));
-    addChild(_number);
     show();
 }
 
@@ -60,7 +50,7 @@ void PowerUpDisplayCounter::show() {
 
     const bool showsPlus = _showsPlusOnEmpty && _quantity <= 0;
     _plusButton.setVisible(showsPlus);
-    _number->setVisible(!showsPlus);
-    _number->setNumber(_quantity);
-    centerIn(*_number, areaOf(_back));
+    _number.setVisible(!showsPlus);
+    _number.setNumber(_quantity);
+    centerIn(_number, areaOf(_back));
 }

@@ -1,11 +1,10 @@
 #pragma once
 
-#include "drawing/BitmapNumber.hpp"
-#include "drawing/IRedrawable.hpp"
+#include "widgets/SharpNumber.hpp"
 #include "widgets/VectorCopyButton.hpp"
 
 /// A round badge that says how many of a power-up the player holds. It turns golden when the stock is full.
-class PowerUpDisplayCounter : public Container, public IRedrawable {
+class PowerUpDisplayCounter : public Container {
 public:
     /// With a maximum of 0 or less the stock is never full.
     PowerUpDisplayCounter(int quantity, int maxQuantity);
@@ -19,19 +18,17 @@ public:
 
     /// Lets the plus button light up under the pointer.
     void update(double offset);
-    void redraw() override;
 
     /// The round back alone, whatever is shown on it.
     Rect ownBounds() const override { return _back.ownBounds(); }
 
 private:
-    void addNumber();
     void show();
 
     BitmapDisplay& _back;
     BitmapDisplay& _fullBack;
-    std::shared_ptr<BitmapNumber> _number;
     VectorCopyButton& _plusButton;
+    SharpNumber& _number;
     int _quantity;
     int _maxQuantity;
     bool _showsPlusOnEmpty = false;

@@ -1,7 +1,7 @@
 #include "hud/SilverCounterDisplay.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "hud/HudArt.hpp"
+#include "drawing/SharedArt.hpp"
 #include "hud/Placement.hpp"
 
 namespace {
@@ -14,18 +14,8 @@ constexpr Rect WINDOW {.x = 30, .y = 7, .width = 69};
 SilverCounterDisplay::SilverCounterDisplay() {
     setName("silver");
     addArt(*this, BrackleLibraryProxy::getInstance().silverField());
-    addDigits(0);
-}
-
-void SilverCounterDisplay::redraw() {
-    _digits->removeFromParent();
-    addDigits(silver());
-}
-
-void SilverCounterDisplay::addDigits(int silver) {
-    _digits = std::make_shared<BitmapNumber>(BrackleLibraryProxy::getInstance().getBitmapNumberDataColored(1));
-    addChild(_digits);
-    setSilver(silver);
+    _digits = &add<SharpNumber>(SharpNumber::Digits::Colored);
+    setSilver(0);
 }
 
 void SilverCounterDisplay::setSilver(int silver) {

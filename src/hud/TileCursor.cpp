@@ -1,7 +1,7 @@
 #include "hud/TileCursor.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "hud/HudArt.hpp"
+#include "drawing/SharedArt.hpp"
 
 TileCursor::TileCursor(Container& mapLayer)
     : _mapLayer(mapLayer), _frame(std::make_shared<ArtDisplay>(stillOf(BrackleLibraryProxy::getInstance().cursor()))) {

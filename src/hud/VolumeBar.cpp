@@ -4,7 +4,6 @@
 #include "base/Numbers.hpp"
 #include "drawing/SharpArt.hpp"
 #include "framework/sound/SoundManager.hpp"
-#include "hud/HudArt.hpp"
 #include "hud/Placement.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/ProjectSettings.hpp"
@@ -43,8 +42,8 @@ VolumeBar::VolumeBar(Form form)
 }
 
 void VolumeBar::addBar() {
-    _barFrames = drawOnce(*BrackleLibraryProxy::getInstance().volume());
-    _bar = &addPicture(*this, _barFrames[0], {_soundButton.width() + BAR_GAP, 0});
+    _bar = &add<FrameDisplay>(artLibrary().volume());
+    _bar->setX(_soundButton.width() + BAR_GAP);
     for (IButton* button : {&_muteButton, &_soundButton}) button->setY(centerOffset(_bar->height(), button->height()));
     _listenings.on(Device::current().stage(), EventType::RELEASE, [this] { _isDragging = false; });
 }
@@ -96,7 +95,7 @@ void VolumeBar::toggleMute() {
 void VolumeBar::followPointer() {
     const Rect scale = widened(areaOf(*_bar), -BAR_RIM, 0);
     const double share = std::clamp((pointerIn(*this).x - scale.x) / scale.width, 0., 1.);
-    const int steps = _barFrames.count() - 1;
+    const int steps = _bar->lastFrame();
     setVolume(FULL_VOLUME * toInt(share * steps) / steps);
 }
 
@@ -111,5 +110,5 @@ void VolumeBar::show() {
     _soundButton.setVisible(_volume > 0);
     if (!_bar) return;
     const double share = std::min(_volume / FULL_VOLUME, 1.);
-    _bar->setBitmap(_barFrames[pixelsCut(share * (_barFrames.count() - 1))]);
+    _bar->setFrame(pixelsCut(share * _bar->lastFrame()));
 }

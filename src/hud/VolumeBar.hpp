@@ -1,6 +1,6 @@
 #pragma once
 
-#include "drawing/Frames.hpp"
+#include "drawing/FrameDisplay.hpp"
 #include "widgets/VectorCopyButton.hpp"
 
 /// Sets the volume of music and effects together. With a mouse it is half transparent until the pointer is over it.
@@ -34,8 +34,7 @@ private:
     VectorCopyButton& _muteButton;
     VectorCopyButton& _soundButton;
     /// The mobile form has no bar.
-    BitmapDisplay* _bar = nullptr;
-    Frames _barFrames;
+    FrameDisplay* _bar = nullptr;
 
     double _volume;
     /// What unmuting goes back to, or 0 when the sound has never been on.

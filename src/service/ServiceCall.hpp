@@ -40,7 +40,7 @@ struct CallOutcomes {
 /// Waits for the outcome of one call at a time. Make it a member of the screen's view: once it is destroyed, no
 /// handler is called. The request itself goes on, and its answer still reaches the player's data.
 ///
-///     ServiceCall call {[this](int code, std::string_view message) { leaveWithError(code, message); }};
+///     ServiceCall call {screen.errorScreen()};
 ///
 ///     BrackleRequester::makeBuyEnergyCall(price, saleId, call.receiver<BuyEnergyReceiver>({
 ///         .complete = [this] { showNewEnergy(); },

@@ -165,9 +165,5 @@ void BrackleBitmapButtonBase::drawGloss(const Rect& face) {
 
 Picture BrackleBitmapButtonBase::drawWithHighlight(double alpha) const {
     _overHighlight->setAlpha(alpha);
-    return draw(
-        _art,
-        {.density = ProjectSettings::getInstance().projectScale(),
-         .canvasWidth = static_cast<double>(_width),
-         .canvasHeight = static_cast<double>(_height)});
+    return draw(_art, {.canvasWidth = static_cast<double>(_width), .canvasHeight = static_cast<double>(_height)});
 }

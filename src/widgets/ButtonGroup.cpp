@@ -19,6 +19,13 @@ SimpleCustomBitmapButton& ButtonGroup::add(
     return button;
 }
 
+SimpleCustomBitmapButton& ButtonGroup::add(
+    Container& parent, std::string_view id, const Rect& area, Action action, ButtonOptions options) {
+    auto& button = add(parent, id, area.width, area.height, std::move(action), options);
+    button.setPosition(area.x, area.y);
+    return button;
+}
+
 IButton& ButtonGroup::add(
     Container& parent, std::string_view name, std::shared_ptr<Clip> art, Action action, ButtonOptions options) {
     auto& button = parent.add<VectorCopyButton>(*art);

@@ -17,6 +17,9 @@ struct ButtonOptions {
     std::string_view hoverSound = SOUND_HOVER;
 };
 
+/// For a button that makes no sound, or whose action decides about it.
+inline constexpr ButtonOptions SILENT_BUTTON {.clickSound = NO_SOUND, .hoverSound = NO_SOUND};
+
 /// The buttons of one screen or panel: it gives them their names and sounds, updates them and calls their actions.
 ///
 ///     auto& next = _buttons.add(*this, "gameEnd_next", 91, 32, [this] { leave(); });
@@ -30,6 +33,9 @@ public:
     /// Adds the captioned button of that id to the parent. With a width of 0 it is as wide as its caption needs.
     SimpleCustomBitmapButton& add(
         Container& parent, std::string_view id, double width, double height, Action action, ButtonOptions options = {});
+    /// Adds the captioned button of that id to the parent, so that it fills the area.
+    SimpleCustomBitmapButton& add(
+        Container& parent, std::string_view id, const Rect& area, Action action, ButtonOptions options = {});
     /// Adds a button that is made of a clip, such as an arrow, to the parent.
     IButton& add(
         Container& parent, std::string_view name, std::shared_ptr<class Clip> art, Action action,

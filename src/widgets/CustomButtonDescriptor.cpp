@@ -1,5 +1,7 @@
 #include "widgets/CustomButtonDescriptor.hpp"
 
+#include "base/Strings.hpp"
+
 #include <algorithm>
 #include <array>
 
@@ -17,9 +19,7 @@ constexpr std::array SHADES {
 };
 
 const Shades& shadesNamed(std::string_view name) {
-    const auto lower = [](char letter) { return letter >= 'A' && letter <= 'Z' ? letter - 'A' + 'a' : letter; };
-    const auto found = std::ranges::find_if(
-        SHADES, [&](const Shades& shades) { return std::ranges::equal(name, shades.name, {}, lower); });
+    const auto found = std::ranges::find(SHADES, lowerCase(name), &Shades::name);
     return found == SHADES.end() ? SHADES.back() : *found;
 }
 

@@ -16,7 +16,7 @@ void place(TextField& field, const Rect& area) {
         field.setAutoSize(false);
         field.setHeight(area.height);
     }
-    center(field, {area.x + area.width / 2, area.y + area.height / 2});
+    center(field, middleOf(area));
 }
 
 } // namespace

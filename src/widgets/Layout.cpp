@@ -2,6 +2,7 @@
 
 #include "settings/Look.hpp"
 
+#include <algorithm>
 #include <cmath>
 
 void centerX(DisplayObject& object, double x) {
@@ -29,8 +30,25 @@ Point middleOf(const DisplayObject& object) {
     return {object.x() + object.width() / 2, object.y() + object.height() / 2};
 }
 
+Point middleOf(const Rect& area) {
+    return {area.x + area.width / 2, area.y + area.height / 2};
+}
+
+void scaleInto(DisplayObject& object, const Rect& area) {
+    const Rect own = object.ownBounds();
+    if (own.isEmpty()) return;
+    object.setScale(std::clamp(std::min(area.width / own.width, area.height / own.height), 0., 1.));
+    center(object, middleOf(area));
+}
+
 TextFormat TextStyle::format() const {
     return {.font = std::string(PROJECT_FONT), .size = size, .rgb = rgb, .bold = bold, .align = align};
+}
+
+std::string onTwoLines(std::string_view name) {
+    std::string lines(name);
+    if (const std::size_t blank = lines.find(' '); blank != std::string::npos) lines[blank] = '\n';
+    return lines;
 }
 
 TextField& addLabel(Container& parent, std::string_view text, const TextStyle& style) {

@@ -20,6 +20,9 @@ void center(DisplayObject& object, Point middle = SCREEN_CENTER);
 double rightOf(const DisplayObject& object);
 double bottomOf(const DisplayObject& object);
 Point middleOf(const DisplayObject& object);
+Point middleOf(const Rect& area);
+/// Centres the object in the area, and makes it smaller when it does not fit.
+void scaleInto(DisplayObject& object, const Rect& area);
 
 /// How a text in the game's font looks.
 struct TextStyle {
@@ -30,6 +33,12 @@ struct TextStyle {
 
     TextFormat format() const;
 };
+
+/// The colour of a message that says why a form was refused.
+inline constexpr std::uint32_t ERROR_TEXT_RGB = 0xB60000;
+
+/// The name with its first blank turned into a line break.
+std::string onTwoLines(std::string_view name);
 
 /// Adds a text whose box is as large as the text, now and after any change. Taps go through it.
 TextField& addLabel(Container& parent, std::string_view text, const TextStyle& style);

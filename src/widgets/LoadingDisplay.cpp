@@ -1,17 +1,13 @@
 #include "widgets/LoadingDisplay.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/SharpArt.hpp"
 #include "settings/Look.hpp"
 
 #include <algorithm>
 
-LoadingDisplay::LoadingDisplay(double size) : LoadingDisplay(size, *BrackleLibraryProxy::getInstance().loadingIcon()) {}
-
-LoadingDisplay::LoadingDisplay(double size, Clip& icon)
-    : _size(size),
-      _caption(add<TextField>(TextFormat {.font = std::string(PROJECT_FONT), .size = 25 * size, .bold = true}, "...")),
-      _icons(drawOnce(icon, size)), _icon(add<BitmapDisplay>(_icons[0])), _animator(icon, {{"idle", Loop::Yes}}) {
+LoadingDisplay::LoadingDisplay(double size)
+    : _caption(add<TextField>(TextFormat {.font = std::string(PROJECT_FONT), .size = 25 * size, .bold = true}, "...")),
+      _icon(add<FrameDisplay>(artLibrary().loadingIcon(), size)), _animator(_icon.art(), {{"idle", Loop::Yes}}) {
     _caption.setAutoSize(true);
     layOut();
 }
@@ -30,12 +26,7 @@ void LoadingDisplay::setTextColor(std::uint32_t rgb) {
 
 void LoadingDisplay::update() {
     _animator.moveNext();
-    _icon.setBitmap(_icons[_animator.bitmapArrayFrame()]);
-}
-
-void LoadingDisplay::redraw() {
-    _icons = drawOnce(*BrackleLibraryProxy::getInstance().loadingIcon(), _size);
-    _icon.setBitmap(_icons[_animator.bitmapArrayFrame()]);
+    _icon.setFrame(_animator.bitmapArrayFrame());
 }
 
 void LoadingDisplay::layOut() {

@@ -1,14 +1,12 @@
 #pragma once
 
-#include "drawing/Frames.hpp"
-#include "drawing/IRedrawable.hpp"
+#include "drawing/FrameDisplay.hpp"
 #include "drawing/VectorBitmapAnimator.hpp"
-#include "platform/display/BitmapDisplay.hpp"
 #include "platform/display/Container.hpp"
 #include "platform/text/TextField.hpp"
 
 /// Tells what the player waits for, above a bowl that is stirred meanwhile.
-class LoadingDisplay : public Container, public IRedrawable {
+class LoadingDisplay : public Container {
 public:
     /// The text is "..." at first.
     explicit LoadingDisplay(double size = 1);
@@ -20,15 +18,11 @@ public:
     void setTextColor(std::uint32_t rgb);
     /// Call this once per frame.
     void update();
-    void redraw() override;
 
 private:
-    LoadingDisplay(double size, Clip& icon);
     void layOut();
 
-    double _size;
     TextField& _caption;
-    Frames _icons;
-    BitmapDisplay& _icon;
+    FrameDisplay& _icon;
     VectorBitmapAnimator _animator;
 };

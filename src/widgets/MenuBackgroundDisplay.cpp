@@ -41,9 +41,7 @@ Picture drawMenu(int menuWidth) {
     addStretched(screen, side, {left, top, sideWidth, side->height()});
     addStretched(screen, library.mainMenuSide(), {left + menuWidth, top, -sideWidth, side->height()});
     place(library.snacksFront(), 0, 364);
-    return draw(
-        screen,
-        {.density = ProjectSettings::getInstance().projectScale(), .canvasWidth = WIDTH, .canvasHeight = HEIGHT});
+    return draw(screen, {.canvasWidth = WIDTH, .canvasHeight = HEIGHT});
 }
 
 Picture cachedMenu(int menuWidth) {

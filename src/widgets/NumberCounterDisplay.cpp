@@ -9,8 +9,7 @@
 NumberCounterDisplay::NumberCounterDisplay(double size)
     : _digits(BrackleLibraryProxy::getInstance().getBitmapNumberDataColored(size)),
       _mover(add<VectorBitmapMatchMover>(
-          *BrackleLibraryProxy::getInstance().numberCounterBounce(), "display_1",
-          DrawOptions {.density = ProjectSettings::getInstance().projectScale(), .factor = size},
+          *BrackleLibraryProxy::getInstance().numberCounterBounce(), "display_1", DrawOptions {.factor = size},
           std::vector<AnimationName> {{"bounce"}}, _digits[0])) {}
 
 void NumberCounterDisplay::showNumber(int number) {

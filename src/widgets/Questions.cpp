@@ -25,6 +25,10 @@ void fillDialog(std::string_view text, const std::vector<DialogButton>& buttons,
 
 } // namespace
 
+DialogButton okButton(std::function<void()> action) {
+    return {.id = "dialog_ok", .name = "ok", .width = 149, .height = 57, .action = std::move(action)};
+}
+
 Question ask(
     std::string_view text, std::vector<DialogButton> buttons, std::function<void()> cancelled, DialogLook look) {
     fillDialog(text, buttons, look);
@@ -45,7 +49,7 @@ Question ask(
 }
 
 Question showNotice(std::string_view text, std::function<void()> closed, DialogLook look) {
-    return ask(text, {{.id = "dialog_ok", .name = "ok", .width = 149, .height = 57, .action = closed}}, closed, look);
+    return ask(text, {okButton(closed)}, closed, look);
 }
 
 Question confirm(std::string_view text, std::function<void()> yes, std::function<void()> no, DialogLook look) {

@@ -31,6 +31,9 @@ struct DialogButton {
     std::string_view sound = SOUND_CLICK;
 };
 
+/// The large button "ok" of a notice.
+DialogButton okButton(std::function<void()> action);
+
 /// The size of the dialog and of its letters. A 0 keeps the usual value.
 struct DialogLook {
     double width = 0;

@@ -1,5 +1,6 @@
 #include "battlefield/effects/Effect.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "battlefield/Common.hpp"
 
@@ -63,12 +64,12 @@ constexpr Effect::Recipe RECIPES[] {
      .twins = "sparkle_",
      .twinPicture = "sparkle_1",
      .companion = Companion::UpgradeBeam},
-    {.kind = MaxLevel, .makeClip = [] { return library().maxTowerLevelIndicator(); }},
-    {.kind = ShotGlow, .makeClip = [] { return library().shotGlow(); }},
-    {.kind = ResistanceGlow, .makeClip = [] { return library().glowResistance(); }},
-    {.kind = VulnerableGlow, .makeClip = [] { return library().glowVulnerable(); }},
+    {.kind = MaxLevel, .makeClip = [] { return artLibrary().maxTowerLevelIndicator(); }},
+    {.kind = ShotGlow, .makeClip = [] { return artLibrary().shotGlow(); }},
+    {.kind = ResistanceGlow, .makeClip = [] { return artLibrary().glowResistance(); }},
+    {.kind = VulnerableGlow, .makeClip = [] { return artLibrary().glowVulnerable(); }},
     {.kind = LifeSparkle,
-     .makeClip = [] { return library().lifeEffect(); },
+     .makeClip = [] { return artLibrary().lifeEffect(); },
      .twins = "sparkle_",
      .twinPicture = "sparkle_1",
      .play = Play::Shuffle},
@@ -77,7 +78,7 @@ constexpr Effect::Recipe RECIPES[] {
 };
 
 std::shared_ptr<Clip> clipOf(const Effect::Recipe& recipe) {
-    return recipe.makeClip ? recipe.makeClip() : library().getEffect(recipe.art);
+    return recipe.makeClip ? recipe.makeClip() : artLibrary().getEffect(recipe.art);
 }
 
 } // namespace
@@ -115,12 +116,12 @@ void Effect::addCompanion(SheetStore& sheets) {
     switch (_recipe.companion) {
     case Companion::None: break;
     case Companion::SunExplosion:
-        _flipbook = &add<Sprite>(sheets.get(library().getEffect("explosion_sun")));
+        _flipbook = &add<Sprite>(sheets.get(artLibrary().getEffect("explosion_sun")));
         _flipbook->standOn(baseWidth() / 2, baseHeight() / 2);
         break;
     case Companion::UpgradeBeam:
         // It comes down from above the screen, wherever the guardian stands.
-        _flipbook = &add<Sprite>(sheets.get(library().instantUpgradeBeam()));
+        _flipbook = &add<Sprite>(sheets.get(artLibrary().instantUpgradeBeam()));
         _flipbook->setHeight(ProjectSettings::defaultHeight());
         _flipbook->setY(HALF_TILE - ProjectSettings::defaultHeight());
         break;

@@ -1,5 +1,6 @@
 #include "battlefield/effects/FoodShield.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "battlefield/Common.hpp"
 #include "widgets/NumberCounterDisplay.hpp"
@@ -41,7 +42,7 @@ Blink blinkAfter(double frames) {
 } // namespace
 
 FoodShield::FoodShield(SheetStore& sheets, PlaySound playSound)
-    : _playSound(std::move(playSound)), _cover(add<Sprite>(sheets.get(library().foodBowlShield()))) {
+    : _playSound(std::move(playSound)), _cover(add<Sprite>(sheets.get(artLibrary().foodBowlShield()))) {
     _cover.standOn(HALF_TILE, COVER_TOP + _cover.height());
     reset();
 }

@@ -1,5 +1,6 @@
 #include "battlefield/effects/InstantDeath.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/Common.hpp"
 
 using namespace Field;
@@ -23,7 +24,7 @@ InstantDeath::InstantDeath(SheetStore& sheets, const Sprite& monster) : _ghost(a
 }
 
 SharedSheet InstantDeath::skull(SheetStore& sheets) {
-    return sheets.get(library().getEffect("deathEffect"));
+    return sheets.get(artLibrary().getEffect("deathEffect"));
 }
 
 void InstantDeath::update(double step) {

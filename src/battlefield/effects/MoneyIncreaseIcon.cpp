@@ -1,5 +1,6 @@
 #include "battlefield/effects/MoneyIncreaseIcon.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/Common.hpp"
 #include "battlefield/sprites/Sprite.hpp"
 
@@ -16,9 +17,9 @@ constexpr double NUMBER_INSET = 3;
 } // namespace
 
 MoneyIncreaseIcon::MoneyIncreaseIcon(SheetStore& sheets, int amount) {
-    const auto& coins = add<Sprite>(sheets.get(Field::library().moneyIncrease()));
+    const auto& coins = add<Sprite>(sheets.get(artLibrary().moneyIncrease()));
     _number = &add<SharpNumber>(SharpNumber::Digits::Colored);
-    _number->show(amount);
+    _number->setNumber(amount);
     _number->setPosition(coins.width() - NUMBER_INSET, NUMBER_INSET);
 }
 
@@ -27,7 +28,7 @@ void MoneyIncreaseIcon::update(double step) {
     const double rise = std::min(SPEED * step, RISE - _risen);
     _risen += rise;
     setY(y() - rise);
-    _number->show(amount());
+    _number->setNumber(amount());
 }
 
 bool MoneyIncreaseIcon::isOver() const {

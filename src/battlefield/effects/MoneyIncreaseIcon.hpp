@@ -1,8 +1,8 @@
 #pragma once
 
 #include "battlefield/effects/EffectLayer.hpp"
-#include "battlefield/sprites/SharpNumber.hpp"
 #include "battlefield/sprites/SheetStore.hpp"
+#include "widgets/SharpNumber.hpp"
 
 /// The silver that a kill pays: coins and a number, which rise a little and stand for two seconds. Double speed does
 /// not shorten that, so it can still be read.

@@ -1,5 +1,6 @@
 #include "battlefield/effects/PetHalo.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "battlefield/Common.hpp"
 
@@ -39,11 +40,11 @@ private:
 } // namespace
 
 PetHalo::PetHalo(SheetStore& sheets, Sparks sparks)
-    : _glow(add<Sprite>(sheets.get(library().petPoweredUpInnerGlow(), HALO_FACTOR))), _wheel(add<Container>()),
+    : _glow(add<Sprite>(sheets.get(artLibrary().petPoweredUpInnerGlow(), HALO_FACTOR))), _wheel(add<Container>()),
       _sparks(add<EffectLayer>()) {
     _glow.centreOn({});
-    _wheel.add<Sprite>(sheets.get(library().petPoweredUpCircle(), HALO_FACTOR)).centreOn({});
-    if (sparks == Sparks::Yes) _spark = sheets.get(library().petPoweredUpInnerGlow(), SPARK_FACTOR);
+    _wheel.add<Sprite>(sheets.get(artLibrary().petPoweredUpCircle(), HALO_FACTOR)).centreOn({});
+    if (sparks == Sparks::Yes) _spark = sheets.get(artLibrary().petPoweredUpInnerGlow(), SPARK_FACTOR);
 }
 
 void PetHalo::update(double step) {

@@ -1,5 +1,6 @@
 #include "battlefield/figures/EnemyHealthBar.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/Common.hpp"
 
 #include <algorithm>
@@ -15,7 +16,8 @@ constexpr unsigned OPAQUE = 0xFF000000;
 } // namespace
 
 EnemyHealthBar::EnemyHealthBar(SheetStore& sheets)
-    : _meter(add<Sprite>(sheets.get(library().healthMeter()))), _bar(add<Sprite>(sheets.get(library().healthBar()))),
+    : _meter(add<Sprite>(sheets.get(artLibrary().healthMeter()))),
+      _bar(add<Sprite>(sheets.get(artLibrary().healthBar()))),
       _signals {
           addSignal(sheets, ProjectSettings::enemyResistanceColor(), EffectKind::ResistanceGlow),
           addSignal(sheets, ProjectSettings::enemyVulnerableColor(), EffectKind::VulnerableGlow)} {

@@ -1,5 +1,6 @@
 #include "battlefield/figures/GuardianView.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "battlefield/Common.hpp"
 
@@ -13,18 +14,18 @@ namespace {
 constexpr double SHADOW_ON_TILE = 0.75;
 
 SharedSheet sheetOf(SheetStore& sheets, const TowerDefinition& definition, int level) {
-    return sheets.get(library().getTower(definition.getDebugName(level)));
+    return sheets.get(artLibrary().getTower(definition.getDebugName(level)));
 }
 
 } // namespace
 
 GuardianView::GuardianView(SheetStore& sheets, const TowerDefinition& definition, int level)
     : TowerView(sheets, sheetOf(sheets, definition, level), {HALF_TILE, TILE}), _light(add<Sprite>(_figure.sheet())),
-      _timer(add<Sprite>(sheets.get(library().castingCircleTimer()))),
-      _circle(add<Sprite>(sheets.get(library().getTowerCastingCircle(definition.name())))) {
+      _timer(add<Sprite>(sheets.get(artLibrary().castingCircleTimer()))),
+      _circle(add<Sprite>(sheets.get(artLibrary().getTowerCastingCircle(definition.name())))) {
     setName("guardian");
     _circle.setName("castingCircle");
-    auto& shadow = _ground.add<Sprite>(sheets.get(library().shadow()));
+    auto& shadow = _ground.add<Sprite>(sheets.get(artLibrary().shadow()));
     shadow.setY(TILE - SHADOW_ON_TILE * shadow.height());
     takeLevel(definition, level);
 }

@@ -1,5 +1,6 @@
 #include "battlefield/figures/MonsterOverlay.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/Common.hpp"
 
 using namespace Field;
@@ -12,8 +13,8 @@ constexpr int UPDATES_BETWEEN_GLINTS = 90;
 constexpr double CHAIN_HIT_LIFE = 15; // Frames.
 
 std::shared_ptr<Clip> artOf(MonsterOverlay::Kind kind) {
-    if (kind == MonsterOverlay::Kind::Freeze) return library().freezeEffect();
-    return kind == MonsterOverlay::Kind::Fire ? library().fireEffect() : library().chainLightningEnemyHit();
+    if (kind == MonsterOverlay::Kind::Freeze) return artLibrary().freezeEffect();
+    return kind == MonsterOverlay::Kind::Fire ? artLibrary().fireEffect() : artLibrary().chainLightningEnemyHit();
 }
 
 } // namespace

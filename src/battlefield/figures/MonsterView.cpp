@@ -1,5 +1,6 @@
 #include "battlefield/figures/MonsterView.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/Common.hpp"
 #include "world/EnemyDefinition.hpp"
 
@@ -18,7 +19,7 @@ constexpr double FLAME_LIFT = 3;
 
 MonsterView::MonsterView(SheetStore& sheets, const EnemyDefinition& kind)
     : _kind(kind), _moonMark(add<Effect>(sheets, EffectKind::MoonMark)),
-      _body(add<Sprite>(sheets.get(library().getEnemy(kind.tileset), kind.scale))),
+      _body(add<Sprite>(sheets.get(artLibrary().getEnemy(kind.tileset), kind.scale))),
       _healthBar(add<EnemyHealthBar>(sheets)), _freeze(add<MonsterOverlay>(sheets, MonsterOverlay::Kind::Freeze)),
       _fire(add<MonsterOverlay>(sheets, MonsterOverlay::Kind::Fire)),
       _chainHit(add<MonsterOverlay>(sheets, MonsterOverlay::Kind::ChainHit)) {

@@ -1,5 +1,6 @@
 #include "battlefield/figures/PetView.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/Common.hpp"
 
 #include <algorithm>
@@ -18,7 +19,7 @@ std::shared_ptr<Clip> platformOf(int level) {
     constexpr std::array PLATFORMS {&Library::petPlatform1, &Library::petPlatform2, &Library::petPlatform3,
                                     &Library::petPlatform4, &Library::petPlatform5, &Library::petPlatform6};
     const int last = static_cast<int>(PLATFORMS.size()) - 1;
-    return (library().*PLATFORMS[static_cast<std::size_t>(std::clamp(level, 0, last))])();
+    return (artLibrary().*PLATFORMS[static_cast<std::size_t>(std::clamp(level, 0, last))])();
 }
 
 } // namespace
@@ -27,7 +28,7 @@ PetView::PetView(SheetStore& sheets, std::shared_ptr<Clip> art, const PetChoice&
     : TowerView(sheets, sheets.get(std::move(art)), FEET),
       _platform(_ground.add<Sprite>(sheets.get(platformOf(pet.guardianLevel())))) {
     setName("pet");
-    _ground.add<Sprite>(sheets.get(library().getPetTowerIcon(schoolName(pet.school)))).standOn(BLOCK / 2, BLOCK);
+    _ground.add<Sprite>(sheets.get(artLibrary().getPetTowerIcon(schoolName(pet.school)))).standOn(BLOCK / 2, BLOCK);
     if (pet.upgrade != PetUpgrade::None) {
         _halo =
             &_ground.add<PetHalo>(sheets, pet.upgrade == PetUpgrade::Mega ? PetHalo::Sparks::Yes : PetHalo::Sparks::No);
@@ -53,9 +54,5 @@ Picture drawPetPreview(std::shared_ptr<Clip> art, School school, int level) {
     auto& pet = sheet.add<PetView>(sheets, std::move(art), PetChoice {.school = school, .level = level});
     const double overhang = std::max(0., -pet.figure().y());
     pet.setY(overhang);
-    return draw(
-        sheet,
-        {.density = ProjectSettings::getInstance().projectScale(),
-         .canvasWidth = BLOCK,
-         .canvasHeight = BLOCK + overhang});
+    return draw(sheet, {.canvasWidth = BLOCK, .canvasHeight = BLOCK + overhang});
 }

@@ -1,5 +1,6 @@
 #include "battlefield/map/FoodBowl.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "battlefield/Common.hpp"
 #include "battlefield/map/TileArt.hpp"
@@ -7,8 +8,8 @@
 using namespace Field;
 
 FoodBowl::FoodBowl(SheetStore& sheets, const PathEndMapTile& tile)
-    : _napkin(add<Sprite>(sheets.get(library().foodShieldBase()))),
-      _glowingNapkin(add<Sprite>(sheets.get(library().foodShieldBaseActive()))),
+    : _napkin(add<Sprite>(sheets.get(artLibrary().foodShieldBase()))),
+      _glowingNapkin(add<Sprite>(sheets.get(artLibrary().foodShieldBaseActive()))),
       _bowl(add<Sprite>(sheets.get(bowlArt(tile).clip))) {
     for (Sprite* napkin : {&_napkin, &_glowingNapkin}) napkin->centreOn({tile.x() + HALF_TILE, tile.y() + HALF_TILE});
     _glowingNapkin.setVisible(false);

@@ -1,5 +1,6 @@
 #include "battlefield/map/MapPicture.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "battlefield/Common.hpp"
 #include "battlefield/map/TileArt.hpp"
@@ -11,7 +12,6 @@ namespace {
 
 DrawOptions wholeScreen(double factor) {
     return {
-        .density = ProjectSettings::getInstance().projectScale(),
         .canvasWidth = ProjectSettings::defaultWidth() * factor,
         .canvasHeight = ProjectSettings::defaultHeight() * factor};
 }
@@ -19,9 +19,7 @@ DrawOptions wholeScreen(double factor) {
 /// The first frame of a piece. All maps of a world share it.
 Picture still(const Clip& clip, std::string_view tileset, double factor) {
     const std::string name = "preview " + std::string(tileset) + ' ' + clip.definition().name + ' ' + toText(factor);
-    return drawOnce(name, [&] {
-        return draw(clip, {.density = ProjectSettings::getInstance().projectScale(), .factor = factor});
-    })[0];
+    return drawOnce(name, [&] { return draw(clip, {.factor = factor}); })[0];
 }
 
 void addTiles(Container& to, const Map& map, double factor) {
@@ -43,7 +41,7 @@ void addTiles(Container& to, const Map& map, double factor) {
 } // namespace
 
 Picture drawMapBackground(std::string_view tileset, double factor) {
-    return still(*Field::library().getMapBackground(tileset), tileset, factor);
+    return still(*artLibrary().getMapBackground(tileset), tileset, factor);
 }
 
 Picture drawMapPreview(const Map& map, double factor) {

@@ -1,5 +1,6 @@
 #include "battlefield/map/MapView.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "battle/Battle.hpp"
 #include "battlefield/Common.hpp"
 #include "battlefield/map/TileArt.hpp"
@@ -16,7 +17,7 @@ std::shared_ptr<Sprite> spriteOf(SheetStore& sheets, const TileArt& art) {
 
 MapView::MapView(SheetStore& sheets, const Battle& battle, const Layers& layers) : _battle(battle) {
     const Map& map = battle.map();
-    layers.ground.add<Sprite>(sheets.get(Field::library().getMapBackground(map.tileset())));
+    layers.ground.add<Sprite>(sheets.get(artLibrary().getMapBackground(map.tileset())));
     for (const AbstractMapTile* tile : allTiles(map)) {
         if (tile->isPath()) {
             layers.ground.addChild(spriteOf(sheets, pathArt(map, *tile->asPath())));

@@ -1,5 +1,6 @@
 #include "battlefield/map/TileArt.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/Common.hpp"
 
 #include <cmath>
@@ -37,25 +38,25 @@ Point cornerOf(const AbstractMapTile& tile) {
 }
 
 TileArt pathArt(const Map& map, const PathMapTile& tile) {
-    std::shared_ptr<Clip> clip = library().getMapPath(map.tileset(), nameOf(tile.displayType()));
+    std::shared_ptr<Clip> clip = artLibrary().getMapPath(map.tileset(), nameOf(tile.displayType()));
     const double top = std::floor((TILE - clip->ownBounds().height) / 2);
     return centredOn(tile, std::move(clip), top);
 }
 
 std::optional<TileArt> sceneryArt(const Map& map, const EmptyMapTile& tile) {
     if (tile.scenery() == 0) return std::nullopt;
-    std::shared_ptr<Clip> clip = library().getMapTile(map.tileset(), tile.scenery());
+    std::shared_ptr<Clip> clip = artLibrary().getMapTile(map.tileset(), tile.scenery());
     if (!clip) return std::nullopt;
     const double top = TILE - clip->ownBounds().height;
     return centredOn(tile, std::move(clip), top);
 }
 
 TileArt doorArt(const PathStartMapTile& door) {
-    return centredOn(door, library().enemyDoor(), DOOR_TOP);
+    return centredOn(door, artLibrary().enemyDoor(), DOOR_TOP);
 }
 
 TileArt bowlArt(const PathEndMapTile& bowl) {
-    TileArt art = centredOn(bowl, library().foodBowl(), BOWL_TOP);
+    TileArt art = centredOn(bowl, artLibrary().foodBowl(), BOWL_TOP);
     art.place.x += BOWL_SHIFT;
     return art;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "battlefield/sprites/SharpNumber.hpp"
 #include "battlefield/sprites/Sprite.hpp"
+#include "widgets/SharpNumber.hpp"
 
 /// The board over a door that tells how many waves are still to come. It ignores taps.
 class WaveCounter : public Container {

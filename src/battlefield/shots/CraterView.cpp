@@ -1,5 +1,6 @@
 #include "battlefield/shots/CraterView.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/Common.hpp"
 
 using namespace Field;
@@ -18,9 +19,9 @@ constexpr double FADE = 0.03;                                  // Alpha an updat
 
 CraterView::CraterView(SheetStore& sheets, int size) {
     const double scale = size / DRAWN_SIZE;
-    add<Sprite>(sheets.get(library().craterBack(), scale)).setX(BACK_LEFT * scale);
+    add<Sprite>(sheets.get(artLibrary().craterBack(), scale)).setX(BACK_LEFT * scale);
     _heat = &add<Effect>(sheets, EffectKind::CraterHeat, size);
-    add<Sprite>(sheets.get(library().craterFront(), scale)).setX(FRONT_LEFT * scale);
+    add<Sprite>(sheets.get(artLibrary().craterFront(), scale)).setX(FRONT_LEFT * scale);
     setName("crater");
 }
 

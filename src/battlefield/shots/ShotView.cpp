@@ -1,5 +1,6 @@
 #include "battlefield/shots/ShotView.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "battlefield/Common.hpp"
 #include "battlefield/effects/EffectLayer.hpp"
@@ -37,7 +38,7 @@ private:
 };
 
 SharedSheet shotSheet(SheetStore& sheets, std::string_view name) {
-    return sheets.get(library().getTowerShot(name));
+    return sheets.get(artLibrary().getTowerShot(name));
 }
 
 /// A fireball, snowball or the like, which spins on the spot.
@@ -85,7 +86,7 @@ public:
         return shotSheet(sheets, "star_" + toText(level + 1));
     }
     static SharedSheet glowSheet(SheetStore& sheets, int level) {
-        return sheets.get(library().getStarShotGlow(level + 1));
+        return sheets.get(artLibrary().getStarShotGlow(level + 1));
     }
 
     void update(const AbstractProjectile& shot, double step, Flow flow) override {
@@ -134,7 +135,7 @@ private:
 class LightningRing : public Transient {
 public:
     LightningRing(SheetStore& sheets, double diameter)
-        : _ring(add<Sprite>(sheet(sheets, diameter / library().dazidiShotRadius()->width()))) {
+        : _ring(add<Sprite>(sheet(sheets, diameter / artLibrary().dazidiShotRadius()->width()))) {
         _ring.setScale(diameter / _ring.width());
         _ring.centreOn({});
         setAlpha(ALPHA);
@@ -144,7 +145,7 @@ public:
     static constexpr double WIDE = 2;
 
     static SharedSheet sheet(SheetStore& sheets, double scale) {
-        return sheets.get(library().dazidiShotRadius(), scale > 1 ? WIDE : detailFor(scale));
+        return sheets.get(artLibrary().dazidiShotRadius(), scale > 1 ? WIDE : detailFor(scale));
     }
 
     void update(double step) override {

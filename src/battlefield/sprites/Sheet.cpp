@@ -6,14 +6,6 @@
 #include <algorithm>
 #include <iterator>
 
-namespace {
-
-double windowDensity() {
-    return ProjectSettings::getInstance().projectScale();
-}
-
-} // namespace
-
 Sheet::Sheet(std::shared_ptr<Clip> clip, double factor, std::string part)
     : _clip(std::move(clip)), _factor(factor), _part(std::move(part)) {
     // A part is drawn as it is on the last frame.
@@ -45,7 +37,7 @@ const Picture& Sheet::picture(int index) const {
 }
 
 bool Sheet::isDrawn() const {
-    return _frames.count() > 0 && _frames[0]->density() == windowDensity();
+    return _frames.count() > 0 && _frames[0]->density() == drawingScale();
 }
 
 void Sheet::draw(std::span<const Sheet* const> sheets) {
@@ -61,7 +53,7 @@ void Sheet::draw(std::span<const Sheet* const> sheets) {
 }
 
 std::vector<Snapshot> Sheet::snapshots() const {
-    const DrawOptions options {.density = windowDensity(), .factor = _factor, .ownPlace = false};
+    const DrawOptions options {.factor = _factor, .ownPlace = false};
     if (!_part.empty()) return {Snapshot(*_clip->childNamed(_part), options)};
     // Downloaded clips are shared, so somebody else may have moved this one.
     _clip->goToFrame(1);

@@ -1,7 +1,7 @@
 #include "hud/menus/AbstractSaleMenu.hpp"
 
 #include "base/Numbers.hpp"
-#include "hud/HudArt.hpp"
+#include "drawing/SharedArt.hpp"
 #include "hud/Placement.hpp"
 #include "settings/Look.hpp"
 #include "settings/ProjectSettings.hpp"

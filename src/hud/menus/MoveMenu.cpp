@@ -3,7 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "battle/Tower.hpp"
-#include "hud/HudArt.hpp"
+#include "drawing/SharedArt.hpp"
 #include "hud/menus/MenuArt.hpp"
 #include "platform/text/TextField.hpp"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "hud/HudArt.hpp"
+#include "drawing/SharedArt.hpp"
 #include "platform/display/Container.hpp"
 
 #include <string_view>

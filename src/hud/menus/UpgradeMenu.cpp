@@ -2,7 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "battle/Tower.hpp"
-#include "hud/HudArt.hpp"
+#include "drawing/SharedArt.hpp"
 #include "hud/Placement.hpp"
 #include "hud/menus/UpgradeStatRow.hpp"
 #include "settings/ProjectSettings.hpp"

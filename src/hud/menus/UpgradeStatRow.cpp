@@ -2,7 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
-#include "drawing/SharpArt.hpp"
+#include "drawing/FrameDisplay.hpp"
 #include "hud/Placement.hpp"
 #include "hud/menus/MenuArt.hpp"
 
@@ -27,8 +27,9 @@ constexpr double FIRE_RATE_INDENT = -5;
 UpgradeStatRow::UpgradeStatRow(const TowerDefinition& school, int level) {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
     ArtDisplay& bar = addArt(*this, [this] { return statBar(barWidth()); });
-    const BitmapDisplay& rank = addArt(
-        *this, [ranks = library.towerRanks(), level] { return drawOnce(*ranks)[level]; }, RANK);
+    auto& rank = add<FrameDisplay>(library.towerRanks());
+    rank.setFrame(level);
+    rank.setPosition(RANK.x, RANK.y);
 
     if (const double seconds = school.getFireRateUpgradeAmount(level); seconds != 0)
         addGain(stillOf(library.iconAgility()), fireRateText(seconds), FIRE_RATE_INDENT);

@@ -10,12 +10,6 @@
 
 namespace {
 
-std::string lowered(std::string_view text) {
-    std::string result(text);
-    for (char& letter : result) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-    return result;
-}
-
 /// Decodes an entity such as "&amp;" at the start of the text. Returns its length in bytes, or 0 when there is none.
 std::size_t readEntity(std::string_view text, std::string& to) {
     const auto end = text.substr(0, 12).find(';');
@@ -56,7 +50,7 @@ struct Tag {
         closes = inside.starts_with('/');
         if (closes) inside.remove_prefix(1);
         const auto end = std::min(inside.find_first_of(" \t\n/"), inside.size());
-        name = lowered(inside.substr(0, end));
+        name = lowerCase(inside.substr(0, end));
         for (std::string_view rest = inside.substr(end);;) {
             const auto equals = rest.find('=');
             if (equals == std::string_view::npos) return;
@@ -66,7 +60,7 @@ struct Tag {
             const bool quoted = quote == '"' || quote == '\'';
             const auto from = open + (quoted ? 1 : 0);
             const auto to = std::min(quoted ? rest.find(quote, from) : rest.find_first_of(" \t\n", from), rest.size());
-            attributes.emplace_back(lowered(trim(rest.substr(0, equals))), rest.substr(from, to - from));
+            attributes.emplace_back(lowerCase(trim(rest.substr(0, equals))), rest.substr(from, to - from));
             rest.remove_prefix(std::min(to + 1, rest.size()));
         }
     }
@@ -152,7 +146,7 @@ StyledText StyledText::markup(std::string_view written, const TextFormat& format
             if (tag.name == "font") applyFont(tag, next.format);
             if (tag.name == "a") next.link = tag.attribute("href");
             if (tag.name == "p") {
-                const std::string align = lowered(tag.attribute("align"));
+                const std::string align = lowerCase(tag.attribute("align"));
                 if (align == "left") next.format.align = Align::Left;
                 if (align == "center") next.format.align = Align::Center;
                 if (align == "right") next.format.align = Align::Right;
@@ -162,7 +156,7 @@ StyledText StyledText::markup(std::string_view written, const TextFormat& format
         }
     }
     // The last paragraph's end opens no further line.
-    if (result.text.ends_with('\n') && lowered(markup).ends_with("</p>")) result.text.pop_back();
+    if (result.text.ends_with('\n') && lowerCase(markup).ends_with("</p>")) result.text.pop_back();
     return result;
 }
 

@@ -23,11 +23,6 @@ double now() {
     return Device::current().clock().wallTime();
 }
 
-void storeField(std::string_view field, RecordValue value) {
-    const auto record = SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_PLAYER_INFO);
-    if (record) record->set(field, std::move(value));
-}
-
 } // namespace
 
 SelectedCharacterInformation& SelectedCharacterInformation::getInstance() {
@@ -55,7 +50,7 @@ bool SelectedCharacterInformation::selectCharacterByCharId(std::string_view id) 
     _selectedIndex = index;
     _unlisted.reset();
     startEnergyPeriod();
-    storeField(StoredField::LAST_CHAR_ID, {charId()});
+    storeField(SHARED_OBJECT_PLAYER_INFO, StoredField::LAST_CHAR_ID, {charId()});
     return true;
 }
 
@@ -126,5 +121,5 @@ void SelectedCharacterInformation::creditEnergySince(double start) {
 }
 
 void SelectedCharacterInformation::storeCharacters() const {
-    storeField(StoredField::CHARACTERS, SharedObjectReader::convertCharList(_characters));
+    storeField(SHARED_OBJECT_PLAYER_INFO, StoredField::CHARACTERS, SharedObjectReader::convertCharList(_characters));
 }

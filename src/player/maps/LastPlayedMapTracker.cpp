@@ -30,10 +30,6 @@ bool belongsTo(std::string_view entry, std::string_view userName) {
     return decodeName(entry.substr(0, entry.find('|'))) == userName;
 }
 
-std::shared_ptr<LocalRecord> openRecord() {
-    return SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_LAST_PLAYED_MAP);
-}
-
 std::vector<std::string> entriesOf(const LocalRecord& record) {
     std::vector<std::string> entries = split(record.get(KEY).textOr(""), ",");
     std::erase(entries, "");
@@ -47,7 +43,7 @@ bool exists(int world, int map) {
 } // namespace
 
 LastPlayedMapTracker::LastPlayedMapTracker(std::string userName) : _userName(std::move(userName)) {
-    const std::shared_ptr<LocalRecord> record = openRecord();
+    const std::shared_ptr<LocalRecord> record = openRecord(SHARED_OBJECT_LAST_PLAYED_MAP);
     if (!record) return;
     std::vector<std::string> fields;
     for (const std::string& entry : entriesOf(*record)) {
@@ -64,7 +60,7 @@ LastPlayedMapTracker::LastPlayedMapTracker(std::string userName) : _userName(std
 void LastPlayedMapTracker::setLastPlayed(int world, int map) {
     _world = world;
     _map = map;
-    const std::shared_ptr<LocalRecord> record = openRecord();
+    const std::shared_ptr<LocalRecord> record = openRecord(SHARED_OBJECT_LAST_PLAYED_MAP);
     if (!record) return;
     std::string text;
     for (const std::string& entry : entriesOf(*record)) {

@@ -28,10 +28,6 @@ std::string artAddress(const PetData& pet) {
     return joinAddress(ProjectSettings::getInstance().service.serverURLBase, pet.graphicsLoadPath);
 }
 
-DrawOptions atDrawingScale() {
-    return {.density = ProjectSettings::getInstance().projectScale()};
-}
-
 } // namespace
 
 PetArt::PetArt(std::function<std::string()> selectedPetId)
@@ -77,8 +73,7 @@ Picture PetArt::icon(const PetData& pet) const {
 
 Picture PetArt::unknownIcon() {
     return BitmapCacheManager::getInstance().getSingleBitmapData(CACHE_PETS, UNKNOWN_PET_ICON, [] {
-        return BitmapDataAssistant::getBitmapData(
-            *BrackleLibraryProxy::getInstance().unknownPetIcon(), atDrawingScale());
+        return BitmapDataAssistant::getBitmapData(*BrackleLibraryProxy::getInstance().unknownPetIcon(), {});
     });
 }
 
@@ -144,8 +139,7 @@ bool PetArt::drawFrames(const std::shared_ptr<Clip>& clip, const std::string& na
     if (std::ranges::find(_clips, name, &BrackleRecacher::Pet::artName) != _clips.end()) return true;
     Frames frames;
     try {
-        frames =
-            BitmapDataAssistant::harvestPartialAnimationData(*clip, {"idle_left", "attack_left"}, atDrawingScale());
+        frames = BitmapDataAssistant::harvestPartialAnimationData(*clip, {"idle_left", "attack_left"}, {});
     } catch (const std::exception&) {
         // Downloaded art may lack a label, or be too large to draw.
         return false;

@@ -284,7 +284,7 @@ std::string SelectedPetInformation::errorCreatureName() const {
 }
 
 void SelectedPetInformation::store() const {
-    const auto record = SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_PLAYER_INFO);
+    const auto record = openRecord(SHARED_OBJECT_PLAYER_INFO);
     if (!record) return;
     record->set(StoredField::PETS, SharedObjectReader::convertPetList(_pets));
     if (hasPet()) record->set(StoredField::LAST_PET_ID, {petId()});

@@ -1,14 +1,14 @@
 #include "player/records/PetData.hpp"
 
 #include "base/Numbers.hpp"
+#include "base/Strings.hpp"
 #include "platform/device/Device.hpp"
-#include "player/records/SchoolSpelling.hpp"
 
 #include <limits>
 
 void PetData::setSchool(std::string_view school) {
     capitalizedPetClass = school;
-    petClass = lowerCaseSchool(school);
+    petClass = lowerCase(school);
 }
 
 void PetData::startHatching(double milliseconds) {

@@ -3,7 +3,6 @@
 #include "base/Numbers.hpp"
 #include "base/ServerStringResponseParser.hpp"
 #include "base/Strings.hpp"
-#include "player/records/SchoolSpelling.hpp"
 #include "settings/ProjectSettings.hpp"
 
 #include <cmath>
@@ -170,7 +169,7 @@ CrownShopItemData readProduct(const XmlNode& element) {
 
 SnackData readSnack(const XmlNode& element) {
     return {
-        .school = lowerCaseSchool(text(element, "School")),
+        .school = lowerCase(text(element, "School")),
         .templateId = text(element, "TemplateId"),
         .name = text(element, "Name"),
         .attributeGains = ServerResponseParser::getAttributeGain(element),

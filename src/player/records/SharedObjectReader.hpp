@@ -38,6 +38,9 @@ inline constexpr std::string_view LAST_CHAR_ID = "lastCharId";
 inline constexpr std::string_view PETS = "petList";
 inline constexpr std::string_view LAST_PET_ID = "lastPetId";
 
+// In the record about the device.
+inline constexpr std::string_view HAS_LOGGED_IN_BEFORE = "hasLoggedInBefore";
+
 // In the user name's record.
 inline constexpr std::string_view USER_NAME = "userName";
 

@@ -20,10 +20,6 @@ constexpr std::string_view SCORES_OF_OWNERS = "mapScores";
 constexpr std::string_view LOGGED_OUT_MAPS = "loggedOutMapScoreNames";
 constexpr std::string_view LOGGED_OUT_SCORES = "loggedOutMapScores";
 
-std::shared_ptr<LocalRecord> openRecord(std::string_view name) {
-    return SharedObjectManager::getInstance().getSharedObject(name);
-}
-
 const RecordValue::List& listIn(const RecordValue& value) {
     static const RecordValue::List EMPTY;
     const auto* const list = value.as<RecordValue::List>();

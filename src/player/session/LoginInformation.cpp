@@ -18,19 +18,6 @@ namespace {
 
 using Items = std::vector<GameInventoryItemData>;
 
-std::shared_ptr<LocalRecord> openRecord(std::string_view name) {
-    return SharedObjectManager::getInstance().getSharedObject(name);
-}
-
-void storeField(std::string_view recordName, std::string_view field, RecordValue value) {
-    if (const auto record = openRecord(recordName)) record->set(field, std::move(value));
-}
-
-std::string storedText(std::string_view recordName, std::string_view field) {
-    const auto record = openRecord(recordName);
-    return record ? record->get(field).textOr("") : "";
-}
-
 /// A token without a bar holds no name. It is a secret, and must never be shown in place of one.
 std::string userNameIn(const std::string& token) {
     const std::size_t bar = token.find('|');
@@ -145,7 +132,8 @@ void LoginInformation::restoreLoggedOutData() {
 }
 
 bool LoginInformation::hasSessionToken() const {
-    return !_sessionToken.empty() || !storedText(SHARED_OBJECT_SESSION_DATA, StoredField::SESSION_TOKEN).empty();
+    return !_sessionToken.empty()
+        || !storedField(SHARED_OBJECT_SESSION_DATA, StoredField::SESSION_TOKEN).textOr("").empty();
 }
 
 void LoginInformation::updateTimeStamp() {
@@ -167,7 +155,7 @@ void LoginInformation::setUserName(std::string name) {
 }
 
 std::string LoginInformation::storedUsername() const {
-    return storedText(SHARED_OBJECT_USERNAME, StoredField::USER_NAME);
+    return storedField(SHARED_OBJECT_USERNAME, StoredField::USER_NAME).textOr("");
 }
 
 bool LoginInformation::isNewMapCompletion(std::string_view mapId) const {

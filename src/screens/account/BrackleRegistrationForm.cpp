@@ -28,8 +28,7 @@ BrackleRegistrationForm::BrackleRegistrationForm()
     : _registrationPath(ProjectSettings::getInstance().mobileRegistrationURL) {
     _closeBar->add<Shape>().addRectangle({0, 0, PLAY_WIDTH, BAR_HEIGHT}, Paint::flat(0x000000));
     IButton& button = _buttons.add(
-        *_closeBar, "registration_close", BUTTON_WIDTH, BUTTON_HEIGHT, [this] { close(); },
-        {.clickSound = NO_SOUND, .hoverSound = NO_SOUND});
+        *_closeBar, "registration_close", BUTTON_WIDTH, BUTTON_HEIGHT, [this] { close(); }, SILENT_BUTTON);
     center(button, {SCREEN_CENTER.x, BAR_HEIGHT / 2});
 }
 

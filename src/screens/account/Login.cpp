@@ -19,7 +19,7 @@ constexpr Rect SIGN_UP_BUTTON {130, 350, 180, 35};
 constexpr Point FIELDS_MIDDLE {SCREEN_CENTER.x, 223};
 /// The message keeps clear of the close button.
 constexpr Rect MESSAGE_AREA {130, 90, 380, 84};
-constexpr TextStyle MESSAGE_STYLE {.size = 18, .bold = true, .rgb = 0xB60000};
+constexpr TextStyle MESSAGE_STYLE {.size = 18, .bold = true, .rgb = ERROR_TEXT_RGB};
 constexpr TextStyle LEAD_STYLE {.size = 20};
 
 } // namespace
@@ -28,7 +28,7 @@ struct Login::View : ScreenView {
     View(Login& screen, LoginFlow::Username username) : flow(fields, username, callbacksOf(screen)) {
         center(fields, FIELDS_MIDDLE);
         message.setName("loginMessage");
-        IButton& submit = addButton("login_login", SUBMIT_BUTTON, [this] { flow.submit(); });
+        IButton& submit = buttons.add(*this, "login_login", SUBMIT_BUTTON, [this] { flow.submit(); });
         if (username == LoginFlow::Username::Locked) {
             centerX(submit);
         } else {
@@ -46,14 +46,8 @@ struct Login::View : ScreenView {
         };
     }
 
-    IButton& addButton(std::string_view id, const Rect& area, ButtonGroup::Action action) {
-        IButton& button = buttons.add(*this, id, area.width, area.height, std::move(action));
-        button.setPosition(area.x, area.y);
-        return button;
-    }
-
     void addSignUpOffer() {
-        const IButton& button = addButton("login_registration", SIGN_UP_BUTTON, [this] { flow.signUp(); });
+        const IButton& button = buttons.add(*this, "login_registration", SIGN_UP_BUTTON, [this] { flow.signUp(); });
         TextField& lead = addLabel(*this, ProjectSettings::getInstance().texts.signUpLead, LEAD_STYLE);
         centerX(lead, middleOf(button).x);
         lead.setY(button.y() - lead.height());

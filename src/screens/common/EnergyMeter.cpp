@@ -1,8 +1,6 @@
 #include "screens/common/EnergyMeter.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "base/Numbers.hpp"
-#include "drawing/SharpArt.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/Layout.hpp"
@@ -19,10 +17,10 @@ constexpr double NUMBER_MARGIN = 2;
 
 EnergyMeter::EnergyMeter(int energy, int maxEnergy)
     : _energy(energy), _maxEnergy(maxEnergy),
-      _animator(*BrackleLibraryProxy::getInstance().energyMeter(), {{"filling"}, {"full", Loop::Yes}}) {
+      _animator(*BrackleLibraryProxy::getInstance().energyMeter(), {{"filling"}, {"full", Loop::Yes}}),
+      _fill(add<FrameDisplay>(artLibrary().energyFilling())), _ball(add<FrameDisplay>(artLibrary().energyMeter())) {
     setName("energyMeter");
     _fill.setPosition(FILL_INSET, FILL_INSET);
-    EnergyMeter::redraw();
     showEnergy();
 }
 
@@ -46,17 +44,6 @@ void EnergyMeter::update() {
     SelectedCharacterInformation::getInstance().checkEnergyTimer();
 }
 
-void EnergyMeter::redraw() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    _fillFrames = drawOnce(*library.energyFilling());
-    _ballFrames = drawOnce(*library.energyMeter());
-    if (_number) _number->removeFromParent();
-    _number = std::make_shared<BitmapNumber>(library.getBitmapNumberDataColored(1));
-    addChild(_number);
-    showPictures();
-    showNumber();
-}
-
 void EnergyMeter::showEnergy() {
     _animator.setAnimation(isFull() ? "full" : "filling");
     if (!isFull()) _animator.moveNext();
@@ -66,15 +53,12 @@ void EnergyMeter::showEnergy() {
 
 void EnergyMeter::showPictures() {
     const double share = _maxEnergy > 0 ? std::clamp(1. * _energy / _maxEnergy, 0., 1.) : 0;
-    _fill.setBitmap(_fillFrames[toInt((_fillFrames.count() - 1) * share)]);
+    _fill.setProgress(share);
     _fill.setVisible(!isFull());
-    _ball.setBitmap(_ballFrames[_animator.bitmapArrayFrame()]);
+    _ball.setFrame(_animator.bitmapArrayFrame());
 }
 
 void EnergyMeter::showNumber() {
-    const double maxWidth = _fill.width() - 2 * NUMBER_MARGIN;
-    _number->setScale(1);
-    _number->setNumber(_energy);
-    if (_number->width() > maxWidth) _number->setScale(maxWidth / _number->width());
-    center(*_number, middleOf(_fill));
+    _number.setNumber(_energy);
+    scaleInto(_number, {_fill.x() + NUMBER_MARGIN, _fill.y(), _fill.width() - 2 * NUMBER_MARGIN, _fill.height()});
 }

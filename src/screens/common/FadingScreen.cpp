@@ -142,6 +142,10 @@ void FadingScreen::leaveWithError(int code, std::string_view message) {
     leaveForErrorScreen();
 }
 
+std::function<void(int, std::string_view)> FadingScreen::errorScreen() {
+    return [this](int code, std::string_view message) { leaveWithError(code, message); };
+}
+
 void FadingScreen::finishLeaving(bool quick) {
     // Whoever is told may drop this screen, or show it again.
     const std::shared_ptr<EventSource> keptAlive = weak_from_this().lock();

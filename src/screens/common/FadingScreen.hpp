@@ -58,6 +58,8 @@ public:
     virtual void leaveForErrorScreen();
     /// Records the error in ErrorTracker and leaves for the error screen.
     void leaveWithError(int code, std::string_view message);
+    /// Makes a callback that calls leaveWithError(). Give it to the ServiceCall of the screen's view.
+    std::function<void(int code, std::string_view message)> errorScreen();
 
     /// True from display() until the screen has gone.
     bool isShown() const { return _stage != Stage::Hidden; }

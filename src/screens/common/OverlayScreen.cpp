@@ -48,7 +48,7 @@ void OverlayScreen::showView(std::shared_ptr<ScreenView> view) {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
     IButton& close = view->buttons.add(
         _frame->content, "close", _traits.isGold ? library.buttonCancelGold() : library.buttonCancel(),
-        [this] { closeTapped(); }, {.clickSound = NO_SOUND, .hoverSound = NO_SOUND});
+        [this] { closeTapped(); }, SILENT_BUTTON);
     close.setPosition(area.right() - close.width() - CLOSE_BUTTON_INSET, area.y + CLOSE_BUTTON_INSET);
     close.expandHitArea(CLOSE_BUTTON_MARGIN, CLOSE_BUTTON_MARGIN);
     close.setVisible(_traits.hasCloseButton);

@@ -136,10 +136,7 @@ void Game::setPanControlsActive(bool active) {
 
 void Game::setPowerUpTutorialCompleted(bool completed) {
     ProjectSettings::getInstance().powerUpTutorialCompleted = completed;
-    if (const auto record = SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_SYSTEM_INFO)) {
-        record->set("powerUpTutorialCompleted", {completed});
-        record->flush();
-    }
+    storeField(SHARED_OBJECT_SYSTEM_INFO, "powerUpTutorialCompleted", {completed});
 }
 
 bool Game::fadeUp(double offset) {

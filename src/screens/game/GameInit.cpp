@@ -2,9 +2,9 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/Battlefield.hpp"
+#include "drawing/SharedArt.hpp"
 #include "framework/GameStateManager.hpp"
 #include "hud/GameUI.hpp"
-#include "hud/HudArt.hpp"
 #include "platform/device/Device.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/session/LoginInformation.hpp"

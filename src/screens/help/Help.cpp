@@ -15,7 +15,6 @@
 namespace {
 
 using Library = BrackleLibraryProxy;
-using Art = std::shared_ptr<Clip> (Library::*)();
 
 constexpr Point WINDOW {33, 24};
 constexpr double TAB_HEIGHT = 44;
@@ -25,13 +24,12 @@ constexpr int FRAME_HEIGHT = 388;
 constexpr Point FRAME_MIDDLE {FRAME_WIDTH / 2., TAB_HEIGHT + FRAME_HEIGHT / 2.};
 constexpr Point CLOSE_INSET {7, 7};
 constexpr double CLOSE_HIT_MARGIN = 8;
-constexpr ButtonOptions SILENT {.clickSound = NO_SOUND, .hoverSound = NO_SOUND};
 
-std::shared_ptr<Clip> clipOf(Art art) {
+std::shared_ptr<Clip> clipOf(ArtGetter art) {
     return (Library::getInstance().*art)();
 }
 
-template <Art picture> std::shared_ptr<AbstractHelpSection> makePicturePage() {
+template <ArtGetter picture> std::shared_ptr<AbstractHelpSection> makePicturePage() {
     const auto page = std::make_shared<AbstractHelpSection>();
     page->add<ArtDisplay>(clipOf(picture));
     return page;
@@ -43,8 +41,8 @@ std::shared_ptr<AbstractHelpSection> makeGuide() {
 
 struct TabKind {
     std::string_view name;
-    Art button;
-    Art selected;
+    ArtGetter button;
+    ArtGetter selected;
     std::shared_ptr<AbstractHelpSection> (*makePage)();
 };
 
@@ -91,7 +89,7 @@ Help::View::View(Help& screen, std::string_view firstTab) {
     addTabs();
 
     const auto leave = [&screen] { screen.leaveFor(PREVIOUS_SCREEN); };
-    IButton& close = _controls.add(_window, "close", Library::getInstance().buttonCancel(), leave, SILENT);
+    IButton& close = _controls.add(_window, "close", Library::getInstance().buttonCancel(), leave, SILENT_BUTTON);
     close.setPosition(FRAME_WIDTH - close.width() - CLOSE_INSET.x, CLOSE_INSET.y);
     close.expandHitArea(CLOSE_HIT_MARGIN, CLOSE_HIT_MARGIN);
 
@@ -111,7 +109,7 @@ void Help::View::addTabs() {
     double x = 0;
     for (const TabKind& kind : TABS) {
         const auto select = [this, &kind] { selectHelpSection(kind.name); };
-        IButton& button = _controls.add(_window, kind.name, clipOf(kind.button), select, SILENT);
+        IButton& button = _controls.add(_window, kind.name, clipOf(kind.button), select, SILENT_BUTTON);
         auto& selected = _window.add<ArtDisplay>(clipOf(kind.selected));
         button.setX(x);
         selected.setX(x);

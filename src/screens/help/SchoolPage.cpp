@@ -54,7 +54,7 @@ SchoolPage::SchoolPage() {
 void SchoolPage::addLevelButton(int level) {
     IButton& button = _buttons.add(
         *this, "level" + toText(level + 1), BrackleLibraryProxy::getInstance().buttonTowerInfo(),
-        [this, level] { showLevel(level); }, {.clickSound = NO_SOUND, .hoverSound = NO_SOUND});
+        [this, level] { showLevel(level); }, SILENT_BUTTON);
     button.setPosition(LEVEL_COLUMNS[level % 2], LEVEL_TOP + level * LEVEL_STEP);
     _levels.push_back({button, button.add<Container>()});
 }

@@ -5,7 +5,7 @@
 #include "battlefield/Battlefield.hpp"
 #include "battlefield/figures/PetView.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "hud/HudArt.hpp"
+#include "drawing/SharedArt.hpp"
 #include "hud/Placement.hpp"
 #include "screens/phase/IGameHost.hpp"
 #include "screens/phase/SelectedPet.hpp"

@@ -1,10 +1,9 @@
 #include "screens/phase/SelectedPet.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "player/pets/PetUpgrades.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
-#include "player/session/LoginInformation.hpp"
 #include "settings/ItemCodes.hpp"
-#include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
 #include "world/Map.hpp"
 
@@ -17,14 +16,9 @@ PetChoice selectedPetChoice() {
 }
 
 PetUpgrade boughtPetUpgrade(const Map& map) {
-    const auto owns = [&](std::string_view code) {
-        return LoginInformation::getInstance().hasInventoryItem(std::string(code) + map.debugName());
-    };
-    const int level = selectedPetChoice().level + 1;
-    if (owns(PURCHASED_CONTENT_MEGA_UPGRADE))
-        return level < ProjectSettings::megaUpgradeLevel() ? PetUpgrade::Mega : PetUpgrade::None;
-    if (owns(PURCHASED_CONTENT_EPIC_UPGRADE) && level < ProjectSettings::epicUpgradeLevel()) return PetUpgrade::Epic;
-    return PetUpgrade::None;
+    const std::string sku = findSelectedPetUpgrade(map.debugName());
+    if (sku.empty()) return PetUpgrade::None;
+    return sku.starts_with(PURCHASED_CONTENT_MEGA_UPGRADE) ? PetUpgrade::Mega : PetUpgrade::Epic;
 }
 
 std::shared_ptr<Clip> selectedPetArt() {

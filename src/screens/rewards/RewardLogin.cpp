@@ -17,7 +17,7 @@ namespace {
 constexpr double SCORE_TOP = 66;
 constexpr double REQUEST_TOP = 106;
 constexpr Rect ERROR_AREA {RewardView::TEXT_LEFT, 156, RewardView::TEXT_WIDTH, 42};
-constexpr TextStyle ERROR_STYLE {.size = 16, .bold = true, .rgb = 0xB60000};
+constexpr TextStyle ERROR_STYLE {.size = 16, .bold = true, .rgb = ERROR_TEXT_RGB};
 /// Where the form begins while no error is shown above it.
 constexpr double FORM_TOP = 172;
 constexpr double GAP = 6;

@@ -1,10 +1,8 @@
 #include "screens/rewards/RewardRules.hpp"
 
 #include "base/Numbers.hpp"
-#include "player/pets/SelectedPetInformation.hpp"
+#include "player/pets/PetUpgrades.hpp"
 #include "player/session/LoginInformation.hpp"
-#include "settings/ItemCodes.hpp"
-#include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
 #include "world/MapLibrary.hpp"
 
@@ -17,25 +15,12 @@ std::string_view findInternalState(const RewardSituation& situation) {
     return situation.arePrizesAvailable ? REWARD_STATE_PRIZE : TITLE_STATE;
 }
 
-std::string findUsedPetUpgrade(
-    int petLevel, std::string_view mapId, const std::function<bool(const std::string& sku)>& isOwned) {
-    const int guardianLevel = petLevel + 1;
-    const std::string mega = std::string(PURCHASED_CONTENT_MEGA_UPGRADE).append(mapId);
-    const std::string epic = std::string(PURCHASED_CONTENT_EPIC_UPGRADE).append(mapId);
-    if (guardianLevel < ProjectSettings::megaUpgradeLevel() && isOwned(mega)) return mega;
-    if (guardianLevel < ProjectSettings::epicUpgradeLevel() && isOwned(epic)) return epic;
-    return "";
-}
-
 void checkPetUpgradeRemove() {
     const MapLibrary& maps = MapLibrary::getInstance();
     if (!maps.lastPlayedMapComplete) return;
 
-    LoginInformation& login = LoginInformation::getInstance();
-    const auto isOwned = [&](const std::string& sku) { return login.hasInventoryItem(sku); };
-    const int petLevel = SelectedPetInformation::getInstance().petLevel();
-    const std::string upgrade = findUsedPetUpgrade(petLevel, maps.lastPlayedMap, isOwned);
-    if (!upgrade.empty()) login.consumeInventoryItem(upgrade);
+    const std::string upgrade = findSelectedPetUpgrade(maps.lastPlayedMap);
+    if (!upgrade.empty()) LoginInformation::getInstance().consumeInventoryItem(upgrade);
 }
 
 std::string composePrizeList(const std::vector<RewardPrizeData>& prizes) {

@@ -23,8 +23,7 @@ constexpr TextStyle MESSAGE_STYLE {.size = 20};
 RewardSubState::RewardSubState(std::string_view name, Reward& host)
     : FadingScreen(name, {.in = Fade::None, .out = Fade::None}), _host(host) {}
 
-RewardView::RewardView(RewardSubState& screen)
-    : call([&screen](int code, std::string_view message) { screen.leaveWithError(code, message); }) {
+RewardView::RewardView(RewardSubState& screen) : call(screen.errorScreen()) {
     const auto addLeavingButton = [&](std::string_view id, double x, std::string_view next) {
         const auto leave = [&screen, next] { screen.leaveByChoice(next); };
         buttons.add(*this, id, BUTTON_WIDTH, BUTTON_HEIGHT, leave).setPosition(x, BUTTONS_TOP);

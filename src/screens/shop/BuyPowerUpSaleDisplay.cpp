@@ -2,10 +2,10 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/SaturationControl.hpp"
+#include "drawing/SharedArt.hpp"
 #include "hud/PowerUpDisplayCounter.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/shop/PurchaseRules.hpp"
-#include "screens/shop/ShopArt.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/Layout.hpp"
 
@@ -29,7 +29,7 @@ constexpr Point LARGE_BADGE_MIDDLE {193, 102};
 void addIcons(Container& offer, std::string_view sku) {
     if (!BrackleLibraryProxy::knows(POWER_UP_ICONS, sku)) return;
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    center(addSharedArt(offer, library.getPowerUpIcon(sku), LARGE_ICON_SIZE), LARGE_ICON_MIDDLE);
+    center(addArt(offer, stillOf(library.getPowerUpIcon(sku), LARGE_ICON_SIZE)), LARGE_ICON_MIDDLE);
 
     const std::shared_ptr<Clip> grey = library.getPowerUpIcon(sku);
     grey->setFilter(SaturationControl(0).filter());
@@ -52,9 +52,9 @@ BuyPowerUpSaleDisplay::BuyPowerUpSaleDisplay(
     const int units = unitsToBuy(purchaseQuantity, owned);
     const int ownedAfterwards = std::clamp(owned, 0, std::max(maxQuantity - units, 0)) + units;
 
-    const ArtDisplay& background = addSharedArt(*this, library.powerUpBackground());
-    if (isMaxOffer) center(addSharedArt(*this, library.powerUpMaxStarburst()), LARGE_ICON_MIDDLE);
-    center(addSharedArt(*this, library.buyPowerUpArrow()), ARROW_MIDDLE);
+    const ArtDisplay& background = addArt(*this, library.powerUpBackground());
+    if (isMaxOffer) center(addArt(*this, library.powerUpMaxStarburst()), LARGE_ICON_MIDDLE);
+    center(addArt(*this, library.buyPowerUpArrow()), ARROW_MIDDLE);
     addIcons(*this, item.sku);
     addBadge(*this, "now", owned, maxQuantity, SMALL_BADGE_MIDDLE);
     addBadge(*this, "afterwards", ownedAfterwards, maxQuantity, LARGE_BADGE_MIDDLE);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "drawing/Frames.hpp"
+#include "drawing/FrameDisplay.hpp"
 #include "drawing/IRedrawable.hpp"
 #include "drawing/VectorBitmapMatchMover.hpp"
 
@@ -18,11 +18,8 @@ public:
     void redraw() override;
 
 private:
-    void showPlate();
-
     std::string _category;
-    Frames _plates;
-    BitmapDisplay& _plate = add<BitmapDisplay>();
+    FrameDisplay& _plate;
     VectorBitmapMatchMover& _icon;
     bool _selected = false;
     /// From 0, the plain look, to the index of the last plate.

@@ -71,7 +71,7 @@ struct CrownShop::View : ScreenView {
     const std::string firstCategory;
     Mode mode = Mode::Fetching;
     bool isFirstFrame = true;
-    ServiceCall call {[this](int code, std::string_view message) { shop.leaveWithError(code, message); }};
+    ServiceCall call {shop.errorScreen()};
 
     Veil& backdrop = add<Veil>(1);
     Stall& stall = add<Stall>();

@@ -1,8 +1,8 @@
 #include "screens/shop/CrownsBalanceDisplay.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "drawing/SharedArt.hpp"
 #include "screens/shop/PurchaseDialogs.hpp"
-#include "screens/shop/ShopArt.hpp"
 #include "widgets/Layout.hpp"
 
 #include <utility>
@@ -20,8 +20,8 @@ constexpr double PLUS_MARGIN = 8;
 CrownsBalanceDisplay::CrownsBalanceDisplay(ButtonGroup& buttons, std::function<void()> leaveShop) {
     setName("balance");
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    ArtDisplay& field = addSharedArt(*this, library.storeCrownsBalance());
-    ArtDisplay& crown = addSharedArt(*this, library.crowns(), CROWN_SIZE);
+    ArtDisplay& field = addArt(*this, library.storeCrownsBalance());
+    ArtDisplay& crown = addArt(*this, stillOf(library.crowns(), CROWN_SIZE));
     field.setX(crown.width() - CROWN_OVERLAP);
     const Point middle = middleOf(field);
     centerY(crown, middle.y);

@@ -1,23 +1,16 @@
 #include "screens/shop/CrownsNumber.hpp"
 
-#include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/BitmapNumber.hpp"
 #include "widgets/Layout.hpp"
 
 CrownsNumber::CrownsNumber(double digitSize, Point middle, double maxWidth)
-    : _digitSize(digitSize), _middle(middle), _maxWidth(maxWidth) {
+    : _digits(add<SharpNumber>(SharpNumber::Digits::Colored, digitSize)), _room {
+                                                                              middle.x - maxWidth / 2,
+                                                                              middle.y - height() / 2, maxWidth,
+                                                                              height()} {
     setNumber(0);
 }
 
 void CrownsNumber::setNumber(int number) {
-    _number = number;
-    removeChildren();
-    auto& digits = add<BitmapNumber>(BrackleLibraryProxy::getInstance().getBitmapNumberDataColored(_digitSize));
-    digits.setNumber(number);
-    if (digits.width() > _maxWidth) digits.setScale(_maxWidth / digits.width());
-    center(*this, _middle);
-}
-
-void CrownsNumber::redraw() {
-    setNumber(_number);
+    _digits.setNumber(number);
+    scaleInto(*this, _room);
 }

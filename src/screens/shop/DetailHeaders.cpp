@@ -1,15 +1,14 @@
 #include "screens/shop/DetailHeaders.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "base/Strings.hpp"
+#include "drawing/ArtDisplay.hpp"
 #include "screens/shop/PurchaseRules.hpp"
-#include "screens/shop/ShopArt.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/BarBox.hpp"
 #include "widgets/Layout.hpp"
 #include "world/TowerLibrary.hpp"
 
-#include <algorithm>
-#include <cctype>
 #include <string>
 
 namespace {
@@ -25,12 +24,6 @@ constexpr Rect PEDIGREE_AREA {254, 14, 44, 34};
 constexpr double GUARDIAN_SIZE = 1.4;
 constexpr double GUARDIAN_OVERLAP = 2;
 
-std::string inLowerCase(std::string_view text) {
-    std::string lower(text);
-    std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return lower;
-}
-
 } // namespace
 
 PetDetailHeader::PetDetailHeader(std::string_view school, std::string_view pedigree) {
@@ -38,7 +31,7 @@ PetDetailHeader::PetDetailHeader(std::string_view school, std::string_view pedig
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
     add<BarBox>(BAR_WIDTH, BAR_HEIGHT);
 
-    const std::string key = inLowerCase(school);
+    const std::string key = lowerCase(school);
     if (BrackleLibraryProxy::knows(PET_TOWER_ICONS, key))
         center(add<ArtDisplay>(library.getPetTowerIcon(key), SCHOOL_SYMBOL_SIZE), SCHOOL_SYMBOL_MIDDLE);
     scaleInto(addLabel(*this, shortenedName(school) + " School", {}), SCHOOL_AREA);

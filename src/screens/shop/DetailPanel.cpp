@@ -2,6 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Strings.hpp"
+#include "drawing/SharedArt.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/shop/PurchaseDialogs.hpp"
 #include "screens/shop/PurchaseRules.hpp"
@@ -40,7 +41,7 @@ DetailPanel::DetailPanel(ScreenView& view, IPurchaseHost& host, const Rect& area
 
 void DetailPanel::addCloseButton(const Rect& area) {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    ArtDisplay& corner = addSharedArt(*this, library.itemDetailCloseCorner());
+    ArtDisplay& corner = addArt(*this, library.itemDetailCloseCorner());
     corner.setPosition(area.right() - corner.width(), area.y);
 
     auto& button = add<VectorCopyButton>(*library.buttonStoreCancel(), CLOSE_SIZE);

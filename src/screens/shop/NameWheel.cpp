@@ -1,9 +1,9 @@
 #include "screens/shop/NameWheel.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "drawing/SharedArt.hpp"
 #include "platform/device/Device.hpp"
 #include "screens/shop/PurchaseRules.hpp"
-#include "screens/shop/ShopArt.hpp"
 #include "widgets/Layout.hpp"
 
 #include <cmath>
@@ -54,10 +54,10 @@ void NameWheelText::place(double top, double size) {
 NameWheel::NameWheel(ButtonGroup& buttons, std::vector<std::string> names, std::vector<int> indexes)
     : _names(std::move(names)), _indexes(std::move(indexes)), _run(startAtRandom(_names.size())) {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    center(addSharedArt(*this, library.namePickerBack()), {MIDDLE_X, DRUM.y + DRUM.height / 2});
+    center(addArt(*this, library.namePickerBack()), {MIDDLE_X, DRUM.y + DRUM.height / 2});
     for (NameWheelText*& row : _rows) row = &add<NameWheelText>();
     _rows[MIDDLE_ROW]->setName("chosen");
-    addSharedArt(*this, library.namePickerBackBorder()).setY(DRUM.y);
+    addArt(*this, library.namePickerBackBorder()).setY(DRUM.y);
     addArrow(buttons, NameWheelRun::Direction::Up);
     addArrow(buttons, NameWheelRun::Direction::Down);
     showRows();

@@ -15,7 +15,7 @@ constexpr double SPIN_DECAY = 0.9;
 int NameWheelRun::positionOnRow(int row) const {
     // During a step the rows still show the names around the old position.
     const int middle = _motion == Motion::Step ? _position + _direction : _position;
-    return wrapped(middle + row);
+    return wrapped(middle + row, _nameCount);
 }
 
 int NameWheelRun::shift() const {
@@ -29,7 +29,7 @@ bool NameWheelRun::step(Direction direction) {
     if (isMoving()) return false;
     _motion = Motion::Step;
     _direction = static_cast<int>(direction);
-    _position = wrapped(_position - _direction);
+    _position = wrapped(_position - _direction, _nameCount);
     _counter = 0;
     return true;
 }
@@ -37,7 +37,7 @@ bool NameWheelRun::step(Direction direction) {
 void NameWheelRun::spin(Random& random) {
     if (isMoving() || _nameCount < 2) return;
     _motion = Motion::Spin;
-    _target = wrapped(_position + 1 + random.below(_nameCount - 1));
+    _target = wrapped(_position + 1 + random.below(_nameCount - 1), _nameCount);
     _direction = static_cast<int>(_target < _position ? Direction::Down : Direction::Up);
     const int distance = std::abs(_target - _position);
     _counter = distance > 1 ? distance * UPDATES_PER_NAME : 0;
@@ -54,8 +54,4 @@ bool NameWheelRun::update() {
     }
     _motion = Motion::Still;
     return true;
-}
-
-int NameWheelRun::wrapped(int position) const {
-    return (position % _nameCount + _nameCount) % _nameCount;
 }

@@ -32,8 +32,6 @@ public:
 private:
     enum class Motion { Still, Step, Spin };
 
-    int wrapped(int position) const;
-
     int _nameCount;
     int _position;
     Motion _motion = Motion::Still;

@@ -2,6 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Strings.hpp"
+#include "drawing/SharedArt.hpp"
 #include "screens/shop/PurchaseRules.hpp"
 #include "screens/shop/ShopArt.hpp"
 #include "settings/ProjectSettings.hpp"
@@ -63,7 +64,7 @@ void PetNamePicker::addFrame(ButtonGroup& buttons) {
 
 void PetNamePicker::addWheels(ButtonGroup& buttons) {
     const ProjectSettings& settings = ProjectSettings::getInstance();
-    center(addSharedArt(*this, BrackleLibraryProxy::getInstance().namePickerBar()), BAR_MIDDLE);
+    center(addArt(*this, BrackleLibraryProxy::getInstance().namePickerBar()), BAR_MIDDLE);
 
     _firstNameWheel = &add<NameWheel>(buttons, settings.petNamesA, settings.petIndexesA);
     _firstNameWheel->setName("firstName");

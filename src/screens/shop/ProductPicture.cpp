@@ -2,9 +2,10 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/ErrorReporter.hpp"
+#include "drawing/SharedArt.hpp"
 #include "drawing/SharpArt.hpp"
-#include "screens/shop/ShopArt.hpp"
 #include "settings/ItemCodes.hpp"
+#include "widgets/Layout.hpp"
 
 #include <utility>
 
@@ -31,7 +32,7 @@ void ProductPicture::showArt(const ProductArt& art, const std::string& path) {
     if (art.picture) content = std::make_shared<BitmapDisplay>(art.picture);
     if (art.clip) content = displayOf(*art.clip, path);
     if (!content) {
-        show(makeSharedArt(substitute()), "noPicture");
+        show(std::make_shared<ArtDisplay>(stillOf(substitute())), "noPicture");
         return;
     }
     _demo = std::dynamic_pointer_cast<AnimatedStoreDisplay>(content);

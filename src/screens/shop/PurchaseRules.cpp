@@ -50,9 +50,12 @@ std::string shortenedName(std::string_view name) {
     return toUtf8(letters.substr(0, MAX_NAME_LENGTH)) + "...";
 }
 
-std::string purchaseQuestion(std::string_view name, double unitPrice, int units) {
+std::string confirmationText(std::string_view goods, double crowns) {
     const std::string opening(ProjectSettings::getInstance().texts.purchaseConfirmText);
-    const std::string amount = units == 1 ? std::string(findGrammaticalItemPrecursor(name)) : toText(units);
-    const std::string goods = shortenedName(name) + (units == 1 ? "" : "s");
-    return opening + " " + amount + " " + goods + " for " + toText(unitPrice * units) + " crowns?";
+    return opening + " " + std::string(goods) + " for " + toText(crowns) + " crowns?";
+}
+
+std::string purchaseQuestion(std::string_view name, double unitPrice, int units) {
+    if (units != 1) return confirmationText(toText(units) + " " + shortenedName(name) + "s", unitPrice * units);
+    return confirmationText(std::string(findGrammaticalItemPrecursor(name)) + " " + shortenedName(name), unitPrice);
 }

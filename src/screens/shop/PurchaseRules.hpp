@@ -28,5 +28,7 @@ std::string_view findGrammaticalItemPrecursor(std::string_view name);
 /// Cuts a name that no sign or question has room for, and ends it with three dots.
 std::string shortenedName(std::string_view name);
 
+/// "Are you sure you would like to buy a Snack Pack for 150 crowns?", where the goods are "a Snack Pack".
+std::string confirmationText(std::string_view goods, double crowns);
 /// "Are you sure you would like to buy an Egg for 50 crowns?", or "... 3 Eggs for 150 crowns?".
 std::string purchaseQuestion(std::string_view name, double unitPrice, int units = 1);

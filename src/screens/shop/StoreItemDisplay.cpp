@@ -1,13 +1,13 @@
 #include "screens/shop/StoreItemDisplay.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "drawing/SharedArt.hpp"
 #include "drawing/SharpArt.hpp"
 #include "drawing/Strikethrough.hpp"
 #include "hud/PowerUpDisplayCounter.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/shop/CrownsNumber.hpp"
 #include "screens/shop/PurchaseRules.hpp"
-#include "screens/shop/ShopArt.hpp"
 #include "settings/ItemCodes.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/SimpleCustomBitmapButton.hpp"
@@ -129,7 +129,7 @@ void StoreItemDisplay::addButtonPictures() {
 void StoreItemDisplay::addStarburst() {
     const std::shared_ptr<Clip> art = starburstFor(_item);
     if (!art) return;
-    ArtDisplay& starburst = addSharedArt(_parts, art, STARBURST_SIZE);
+    ArtDisplay& starburst = addArt(_parts, stillOf(art, STARBURST_SIZE));
     starburst.setName(art->definition().name);
     center(starburst, STARBURST_MIDDLE);
 }

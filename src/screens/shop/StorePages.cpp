@@ -1,5 +1,6 @@
 #include "screens/shop/StorePages.hpp"
 
+#include "base/Numbers.hpp"
 #include "widgets/Layout.hpp"
 
 #include <algorithm>
@@ -13,10 +14,6 @@ constexpr Point ROW_PLACE {65, 155};
 constexpr double ARROWS_WIDTH = 590;
 constexpr Point ARROWS_MIDDLE {320, 276};
 constexpr double SLIDE_SPEED = 40; // Units a frame.
-
-int wrapped(int page, int pageCount) {
-    return (page % pageCount + pageCount) % pageCount;
-}
 
 } // namespace
 

@@ -1,6 +1,7 @@
 #include "screens/shop/StorePurchasePriceField.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "drawing/SharedArt.hpp"
 #include "screens/shop/ShopArt.hpp"
 #include "widgets/Layout.hpp"
 
@@ -34,7 +35,7 @@ StorePurchasePriceField::StorePurchasePriceField(
     _button->setName("buy");
     _button->setX(buttonLeft);
 
-    _closedSign = &addSharedArt(*this, library.crownShopDownIcon(), size);
+    _closedSign = &addArt(*this, stillOf(library.crownShopDownIcon(), size));
     _closedSign->setName("shopClosed");
     _closedSign->setPointerMode(PointerMode::None);
     center(*_closedSign, middleOf(*_button));

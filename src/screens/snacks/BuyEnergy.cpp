@@ -1,8 +1,8 @@
 #include "screens/snacks/BuyEnergy.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "screens/shop/PurchaseRules.hpp"
 #include "screens/snacks/PanelHeader.hpp"
-#include "screens/snacks/QuickShopRules.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/receivers/Receivers.hpp"
 #include "settings/GameTexts.hpp"
@@ -19,7 +19,7 @@ constexpr double ROWS_TOP = 176;
 /// The rows move up to make room for the message.
 constexpr double ROWS_TOP_ABOVE_MESSAGE = 151;
 constexpr double ROW_PITCH = 52;
-constexpr TextStyle MESSAGE_STYLE {.size = 18, .bold = true, .rgb = 0xB60000};
+constexpr TextStyle MESSAGE_STYLE {.size = 18, .bold = true, .rgb = ERROR_TEXT_RGB};
 constexpr Point MESSAGE_MIDDLE {SCREEN_CENTER.x, 280};
 constexpr Point BUY_BUTTON_MIDDLE {SCREEN_CENTER.x, 342};
 constexpr Point ADD_CROWNS_MIDDLE {SCREEN_CENTER.x, 406};

@@ -91,14 +91,9 @@ void BuyPowerUp::showNoProductNotice() {
     const std::string_view text = settings.webCrownStoreAvailable ? ErrorCodes::UNABLE_TO_INITIALIZE_MESSAGE
                                                                   : settings.texts.announcementText_CrownShopDown;
     const Action goBack = [this] { goBackAtOnce(); };
-    const DialogButton ok {
-        .id = "dialog_ok",
-        .name = "okError",
-        .width = 149,
-        .height = 57,
-        .action = goBack,
-        .closing = DialogClosing::AtOnce,
-    };
+    DialogButton ok = okButton(goBack);
+    ok.name = "okError";
+    ok.closing = DialogClosing::AtOnce;
     makeView<ShopView>(*this).question = ask(text, {ok}, goBack);
     setVisible(false);
 }

@@ -1,8 +1,8 @@
 #include "screens/snacks/BuySnacks.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "screens/shop/PurchaseRules.hpp"
 #include "screens/snacks/PanelHeader.hpp"
-#include "screens/snacks/QuickShopRules.hpp"
 #include "screens/snacks/RevealSnackPack.hpp"
 #include "screens/snacks/SnackPackOffer.hpp"
 #include "service/calls/BrackleRequester.hpp"
@@ -19,7 +19,7 @@ namespace {
 
 constexpr Point MEGA_OFFER_PLACE {75, 121};
 constexpr Point SNACK_OFFER_PLACE {335, 121};
-constexpr TextStyle MESSAGE_STYLE {.size = 16, .bold = true, .rgb = 0xB60000};
+constexpr TextStyle MESSAGE_STYLE {.size = 16, .bold = true, .rgb = ERROR_TEXT_RGB};
 constexpr double MESSAGE_WIDTH = 565;
 constexpr double MESSAGE_TOP = 338;
 constexpr double BOTTOM_ROW_Y = 410;

@@ -22,8 +22,7 @@ constexpr Point BUY_BUTTON_MIDDLE {SCREEN_CENTER.x, 275};
 } // namespace
 
 struct ChooseSnack::View : CardsView {
-    explicit View(ChooseSnack& screen)
-        : call([&screen](int code, std::string_view message) { screen.leaveWithError(code, message); }) {
+    explicit View(ChooseSnack& screen) : call(screen.errorScreen()) {
         const AvailableSnackInformation::Snacks& snacks = AvailableSnackInformation::getInstance().newSnacks();
         if (snacks && !snacks->empty()) {
             addChoice(screen, *snacks);
@@ -50,10 +49,9 @@ struct ChooseSnack::View : CardsView {
     void addShopOffer(ChooseSnack& screen) {
         addNoSnacksText();
         const auto openShop = [&screen] { screen.leaveFor(BUY_SNACKS_STATE, CHOOSE_SNACK_STATE); };
-        const ButtonOptions silent {.clickSound = NO_SOUND, .hoverSound = NO_SOUND};
-        center(buttons.add(*this, "chooseSnack_buySnacks", 0, 57, openShop, silent), BUY_BUTTON_MIDDLE);
+        center(buttons.add(*this, "chooseSnack_buySnacks", 0, 57, openShop, SILENT_BUTTON), BUY_BUTTON_MIDDLE);
         addBottomButton(
-            "dialog_ok", 149, 57, [&screen] { screen.closeTapped(); }, silent);
+            "dialog_ok", 149, 57, [&screen] { screen.closeTapped(); }, SILENT_BUTTON);
     }
 
     void choose(ChooseSnackBox& card) {

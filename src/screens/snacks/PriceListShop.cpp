@@ -82,9 +82,7 @@ void PriceListShop::balanceFetched() {
 void PriceListShop::pricesOutdated(std::string_view notice) {
     showForm();
     // Only this button reloads the prices. The dialog's corner leads back to the form as it is.
-    const DialogButton ok {
-        .id = "dialog_ok", .name = "ok", .width = 149, .height = 57, .action = [this] { loadPrices(); }};
-    viewAs().question = ask(notice, {ok});
+    viewAs().question = ask(notice, {okButton([this] { loadPrices(); })});
 }
 
 void PriceListShop::loadPrices() {

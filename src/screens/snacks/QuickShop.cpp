@@ -14,13 +14,9 @@ OverlayTraits withHiddenCloseButton(OverlayTraits traits) {
     return traits;
 }
 
-ServiceCall::ErrorScreen errorScreenOf(FadingScreen& screen) {
-    return [&screen](int code, std::string_view message) { screen.leaveWithError(code, message); };
-}
-
 } // namespace
 
-QuickShop::ShopView::ShopView(QuickShop& screen) : lookup(errorScreenOf(screen)), purchase(errorScreenOf(screen)) {}
+QuickShop::ShopView::ShopView(QuickShop& screen) : lookup(screen.errorScreen()), purchase(screen.errorScreen()) {}
 
 QuickShop::QuickShop(std::string_view name, OverlayTraits traits)
     : OverlayScreen(name, withHiddenCloseButton(traits)) {}

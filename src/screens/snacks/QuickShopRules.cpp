@@ -43,11 +43,6 @@ std::optional<std::string_view> refusalNotice(std::string_view shop, int code) {
     return std::nullopt;
 }
 
-std::string confirmationText(std::string_view goods, double crowns) {
-    const std::string opening(ProjectSettings::getInstance().texts.purchaseConfirmText);
-    return opening + " " + std::string(goods) + " for " + toText(crowns) + " crowns?";
-}
-
 std::string confirmationText(const CrownShopItemData& powerUp, int units) {
     if (units == 1) return purchaseQuestion(powerUp.name, powerUp.salePrice);
     const std::string goods = toText(units) + " " + shortenedName(powerUp.name) + "s";

@@ -11,8 +11,6 @@
 /// It has no value for a code that leads to the error screen.
 std::optional<std::string_view> refusalNotice(std::string_view shop, int code);
 
-/// "Are you sure you would like to buy a Snack Pack for 150 crowns?", where the goods are "a Snack Pack".
-std::string confirmationText(std::string_view goods, double crowns);
 /// The confirmation for so many units of a power-up.
 std::string confirmationText(const CrownShopItemData& powerUp, int units);
 

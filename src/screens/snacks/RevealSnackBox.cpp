@@ -1,12 +1,11 @@
 #include "screens/snacks/RevealSnackBox.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "screens/shop/ShopArt.hpp"
+#include "drawing/SharedArt.hpp"
 
 RevealSnackBox::RevealSnackBox(Slot slot, const RevealSequence& sequence)
-    : SnackCard(slot), _sequence(sequence),
-      _cover(addSharedArt(*this, BrackleLibraryProxy::getInstance().randomCard())),
-      _glow(addSharedArt(*this, BrackleLibraryProxy::getInstance().randomCardWhite())) {
+    : SnackCard(slot), _sequence(sequence), _cover(addArt(*this, BrackleLibraryProxy::getInstance().randomCard())),
+      _glow(addArt(*this, BrackleLibraryProxy::getInstance().randomCardWhite())) {
     _cover.setName("cover");
 }
 

@@ -3,9 +3,9 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/ErrorReporter.hpp"
 #include "base/Numbers.hpp"
+#include "drawing/SharedArt.hpp"
 #include "drawing/SharpArt.hpp"
 #include "screens/shop/PurchaseRules.hpp"
-#include "screens/shop/ShopArt.hpp"
 #include "screens/snacks/SnackCardRules.hpp"
 #include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
@@ -34,16 +34,12 @@ bool hasIcon(std::string_view school) {
     return std::ranges::count(SNACK_SCHOOLS, school) > 0;
 }
 
-BrackleLibraryProxy& library() {
-    return BrackleLibraryProxy::getInstance();
-}
-
 } // namespace
 
 SnackCard::SnackCard(Slot slot)
-    : _slot(slot), _frames(drawOnce(*library().snackSelctionBox())),
-      _flip(readSpans(*library().snackSelctionBox(), {{"change"}, {"selected"}})),
-      _starburst(addSharedArt(*this, library().megaSnackStarburst(), STARBURST_SIZE)) {
+    : _slot(slot), _frames(drawOnce(*artLibrary().snackSelctionBox())),
+      _flip(readSpans(*artLibrary().snackSelctionBox(), {{"change"}, {"selected"}})),
+      _starburst(addArt(*this, stillOf(artLibrary().megaSnackStarburst(), STARBURST_SIZE))) {
     _starburst.setName("starburst");
     _starburst.setPosition(STARBURST_PLACE.x, STARBURST_PLACE.y);
     _starburst.setPointerMode(PointerMode::None);
@@ -52,7 +48,7 @@ SnackCard::SnackCard(Slot slot)
     _stats.setPosition(MIDDLE, STATS_TOP);
     _school.setName("school");
     _school.setPosition(SCHOOL_PLACE.x, SCHOOL_PLACE.y);
-    center(addSharedArt(_face, library().snackQuantityBack()), BADGE_MIDDLE);
+    center(addArt(_face, artLibrary().snackQuantityBack()), BADGE_MIDDLE);
     _quantity = &addLabel(_face, "", TEXT_STYLE);
     _quantity->setName("quantity");
 
@@ -97,7 +93,7 @@ std::string_view SnackCard::hoveredStat() const {
 }
 
 void SnackCard::redraw() {
-    _frames = drawOnce(*library().snackSelctionBox());
+    _frames = drawOnce(*artLibrary().snackSelctionBox());
     showFrame();
     showPictures();
 }
@@ -153,7 +149,7 @@ void SnackCard::showPictures() {
     _picture.setBitmap(_slot.pictures.pictureOf(_snack));
     center(_picture, PICTURE_MIDDLE);
     _school.setVisible(hasIcon(_snack.school));
-    if (_school.visible()) _school.setBitmap(drawOnce(*library().getPetTowerIcon(_snack.school), SCHOOL_SIZE)[0]);
+    if (_school.visible()) _school.setBitmap(drawOnce(*artLibrary().getPetTowerIcon(_snack.school), SCHOOL_SIZE)[0]);
 }
 
 void SnackCard::showQuantity() {

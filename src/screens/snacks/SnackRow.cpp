@@ -26,12 +26,11 @@ SnackRow::SnackRow(ButtonGroup& buttons, std::vector<SnackData> snacks, const Ma
     populateSnacks();
 
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    const ButtonOptions silent {.clickSound = NO_SOUND, .hoverSound = NO_SOUND};
     _previous = &buttons.add(
         *this, "previous", library.arrowPrevious(), [this] { turnByArrow(*_previous, PageDirection::Previous); },
-        silent);
+        SILENT_BUTTON);
     _next = &buttons.add(
-        *this, "next", library.arrowNext(), [this] { turnByArrow(*_next, PageDirection::Next); }, silent);
+        *this, "next", library.arrowNext(), [this] { turnByArrow(*_next, PageDirection::Next); }, SILENT_BUTTON);
     center(*_previous, PREVIOUS_MIDDLE);
     center(*_next, NEXT_MIDDLE);
     _previous->setVisible(false);

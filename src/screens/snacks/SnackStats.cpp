@@ -2,7 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
-#include "screens/shop/ShopArt.hpp"
+#include "drawing/SharedArt.hpp"
 #include "screens/snacks/SnackCardRules.hpp"
 #include "widgets/Layout.hpp"
 
@@ -20,7 +20,7 @@ constexpr int ROW_GAP = 5;
 struct Stat {
     std::string_view type;
     int AttributeGainData::*gain;
-    std::shared_ptr<Clip> (BrackleLibraryProxy::*icon)();
+    ArtGetter icon;
 };
 
 constexpr Stat STATS[] {
@@ -36,7 +36,7 @@ constexpr Stat STATS[] {
 SnackStats::SnackStats(std::shared_ptr<Clip> icon, std::string_view type)
     : _number(addLabel(*this, "11", NUMBER_STYLE)) {
     setName(type);
-    const auto& iconDisplay = addSharedArt(*this, std::move(icon), ICON_SIZE);
+    const auto& iconDisplay = addArt(*this, stillOf(std::move(icon), ICON_SIZE));
     _number.setX(iconDisplay.width());
 }
 

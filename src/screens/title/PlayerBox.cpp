@@ -2,8 +2,8 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
+#include "base/Strings.hpp"
 #include "player/records/CharacterData.hpp"
-#include "player/records/SchoolSpelling.hpp"
 #include "widgets/Layout.hpp"
 
 #include <algorithm>
@@ -31,7 +31,7 @@ PlayerBox::PlayerBox()
 
 void PlayerBox::showCharacter(const CharacterData& character) {
     setOwnerName(character.name);
-    const std::string school = lowerCaseSchool(character.school);
+    const std::string school = lowerCase(character.school);
     setSchool(school, findSilhouette(school));
     setPlayerEnergy(character.energy, character.maxEnergy);
     write(_level, "Level " + toText(character.level), LEVEL_MIDDLE);

@@ -35,9 +35,7 @@ void SchoolBox::setSelected(bool selected) {
 }
 
 void SchoolBox::setOwnerName(std::string_view name) {
-    std::string lines(name);
-    if (const std::size_t blank = lines.find(' '); blank != std::string::npos) lines[blank] = '\n';
-    write(_ownerName, lines, NAME_MIDDLE);
+    write(_ownerName, onTwoLines(name), NAME_MIDDLE);
 }
 
 void SchoolBox::setSchool(std::string_view school, std::shared_ptr<Clip> silhouetteArt) {

@@ -5,6 +5,7 @@
 #include "framework/GameStateManager.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
+#include "player/records/SharedObjectReader.hpp"
 #include "player/scores/ScoreManager.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/title/TitleLoggedIn.hpp"
@@ -28,13 +29,12 @@ constexpr DialogLook ANNOUNCEMENTS_LOOK {.width = 0.9 * PLAY_WIDTH, .textSize = 
 
 std::string_view currentStartingState() {
     const LoginInformation& login = LoginInformation::getInstance();
-    const auto record = SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_SYSTEM_INFO);
     return findStartingState({
         .isOnline = ProjectSettings::getInstance().hasWebServerConnection,
         .isLoggedIn = login.loggedIn(),
         .hasSessionToken = login.hasSessionToken(),
         .hasLoginFailed = login.errorDuringLogin,
-        .hasLoggedInBefore = record && record->get("hasLoggedInBefore").flagOr(false),
+        .hasLoggedInBefore = storedField(SHARED_OBJECT_SYSTEM_INFO, StoredField::HAS_LOGGED_IN_BEFORE).flagOr(false),
     });
 }
 

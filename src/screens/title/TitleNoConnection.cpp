@@ -32,8 +32,7 @@ void TitleNoConnection::build(std::string_view) {
     addHelpButton();
 
     IButton& check = view.buttons.add(
-        view, "titleScreen_checkConnection", CHECK_WIDTH, CHECK_HEIGHT, [this] { checkConnection(); },
-        {.clickSound = NO_SOUND, .hoverSound = NO_SOUND});
+        view, "titleScreen_checkConnection", CHECK_WIDTH, CHECK_HEIGHT, [this] { checkConnection(); }, SILENT_BUTTON);
     centerX(check);
     check.setY(bottomOf(welcome.callout) - GAP_BELOW_CHECK - CHECK_HEIGHT);
 

@@ -81,10 +81,8 @@ public:
 
 private:
     void addSkipButton() {
-        auto& skip = buttons.add(
-            *this, "gameTutorial_skip", SKIP_BUTTON.width, SKIP_BUTTON.height, [this] { showSkipQuestion(true); },
-            BUTTON_SOUNDS);
-        skip.setPosition(SKIP_BUTTON.x, SKIP_BUTTON.y);
+        const auto askToSkip = [this] { showSkipQuestion(true); };
+        buttons.add(*this, "gameTutorial_skip", SKIP_BUTTON, askToSkip, BUTTON_SOUNDS);
     }
 
     void addSkipQuestion() {

@@ -1,5 +1,6 @@
 #include "screens/tutorial/Signpost.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/map/WaveCounter.hpp"
 #include "battlefield/sprites/Sprite.hpp"
 #include "drawing/ArtDisplay.hpp"
@@ -32,10 +33,6 @@ constexpr double OVERLAP_POINTING_UP = 15;
 /// The middle of the callout lies this far below the tip of an arrow that points up.
 constexpr double CALLOUT_DROP = 100;
 
-BrackleLibraryProxy& library() {
-    return BrackleLibraryProxy::getInstance();
-}
-
 Point moved(Point point, Point by) {
     return {point.x + by.x, point.y + by.y};
 }
@@ -52,12 +49,12 @@ Point rightEdgeOf(const DisplayObject& object) {
 
 Signpost::Signpost(Landmark landmark, ArtGetter callout, const GameUI& ui) {
     setPointerMode(PointerMode::None);
-    if (callout) _callout = &add<ArtDisplay>((library().*callout)());
+    if (callout) _callout = &add<ArtDisplay>((artLibrary().*callout)());
 
     switch (landmark) {
-    case Landmark::Door: pointLeft(rightEdgeOf(addCopy(library().enemyDoor(), DOOR))); break;
+    case Landmark::Door: pointLeft(rightEdgeOf(addCopy(artLibrary().enemyDoor(), DOOR))); break;
     case Landmark::WaveCounter: pointLeft(rightEdgeOf(addWaveCounter())); break;
-    case Landmark::Bowl: pointRight(leftEdgeOf(addCopy(library().foodBowl(), BOWL))); break;
+    case Landmark::Bowl: pointRight(leftEdgeOf(addCopy(artLibrary().foodBowl(), BOWL))); break;
     case Landmark::Silver: pointLeft(moved(ui.silverFieldPosition(), AT_SILVER)); break;
     case Landmark::HelpButton: pointRight(moved(ui.helpButtonPosition(), AT_HELP_BUTTON)); break;
     case Landmark::InstantBomb: pointUp({INSTANT_BOMB_X, POWER_UPS_BOTTOM}); break;
@@ -88,7 +85,7 @@ void Signpost::addArrow(std::shared_ptr<Clip> art) {
 }
 
 void Signpost::pointLeft(Point tip) {
-    addArrow(library().arrowBounceLeft());
+    addArrow(artLibrary().arrowBounceLeft());
     _arrow->setX(tip.x);
     centerY(*_arrow, tip.y);
     if (!_callout) return;
@@ -97,7 +94,7 @@ void Signpost::pointLeft(Point tip) {
 }
 
 void Signpost::pointRight(Point tip) {
-    addArrow(library().arrowBounceRight());
+    addArrow(artLibrary().arrowBounceRight());
     _arrow->setX(tip.x - _arrow->width());
     centerY(*_arrow, tip.y);
     if (!_callout) return;
@@ -106,7 +103,7 @@ void Signpost::pointRight(Point tip) {
 }
 
 void Signpost::pointUp(Point tip) {
-    addArrow(library().arrowBounceUp());
+    addArrow(artLibrary().arrowBounceUp());
     centerX(*_arrow, tip.x);
     _arrow->setY(tip.y);
     if (!_callout) return;

@@ -8,9 +8,6 @@
 class GameUI;
 class Sprite;
 
-/// One of the library's functions that hand out a piece of art.
-using ArtGetter = std::shared_ptr<Clip> (BrackleLibraryProxy::*)();
-
 /// What the tutorial can point at.
 enum class Landmark { Door, WaveCounter, Bowl, Silver, HelpButton, InstantBomb, GrubShield, InstantUpgrade };
 

@@ -115,8 +115,7 @@ std::string_view trimBlanks(std::string_view text) {
 
 std::string lastSessionToken() {
     if (!login().sessionToken().empty()) return login().sessionToken();
-    const auto record = SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_SESSION_DATA);
-    return record ? record->get(StoredField::SESSION_TOKEN).textOr("") : "";
+    return storedField(SHARED_OBJECT_SESSION_DATA, StoredField::SESSION_TOKEN).textOr("");
 }
 
 FormVariables startForm(std::string_view mapId) {

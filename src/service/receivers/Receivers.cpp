@@ -12,6 +12,7 @@
 #include "service/receivers/PetScores.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ServiceCodes.hpp"
+#include "widgets/UiSounds.hpp"
 
 #include <algorithm>
 #include <utility>
@@ -158,8 +159,7 @@ void BuyCrownShopItemReceiver::apply(const XmlNode& answer) {
 
 void BuyCrownShopItemReceiver::sendComplete(const std::string& answer) {
     BrackleReceiver::sendComplete(answer);
-    SoundManager& sounds = SoundManager::getInstance();
-    sounds.playSoundEffect(sounds.getSoundIDByName("positivePurchase"));
+    playSound("positivePurchase");
 }
 
 void PetNamesReceiver::apply(const XmlNode& answer) {

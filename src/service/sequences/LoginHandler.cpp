@@ -4,6 +4,7 @@
 #include "framework/SharedObjectManager.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
+#include "player/records/SharedObjectReader.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "service/ContentLoad.hpp"
 #include "service/ServiceCall.hpp"
@@ -30,11 +31,6 @@ std::string getMapsCompletedString() {
         joined += mapId;
     }
     return joined;
-}
-
-void noteLoggedInBefore() {
-    if (const auto record = SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_SYSTEM_INFO))
-        record->set("hasLoggedInBefore", {true});
 }
 
 } // namespace
@@ -87,7 +83,7 @@ private:
     }
 
     void sendCompletedMaps() {
-        noteLoggedInBefore();
+        storeField(SHARED_OBJECT_SYSTEM_INFO, StoredField::HAS_LOGGED_IN_BEFORE, {true});
         setStatus("Loading Maps...");
         const auto next = step(&Sequence::sendUsedItems);
         const auto reportAndGoOn = [this, next](auto failure) {

@@ -22,12 +22,8 @@ constexpr std::string_view VERIFYING_LOGIN = "Verifying Log In...";
 
 constexpr std::string_view HAS_RUN_BEFORE = "hasRunBefore";
 
-std::shared_ptr<LocalRecord> openSystemInfo() {
-    return SharedObjectManager::getInstance().getSharedObject(SHARED_OBJECT_SYSTEM_INFO);
-}
-
 void noteFirstRunReported() {
-    if (const auto record = openSystemInfo()) record->set(HAS_RUN_BEFORE, {true});
+    storeField(SHARED_OBJECT_SYSTEM_INFO, HAS_RUN_BEFORE, {true});
 }
 
 } // namespace
@@ -127,7 +123,7 @@ void StartupServerCalls::loadCatalogue() {
 }
 
 void StartupServerCalls::reportFirstRun() {
-    const auto record = openSystemInfo();
+    const auto record = openRecord(SHARED_OBJECT_SYSTEM_INFO);
     if (record && !record->get(HAS_RUN_BEFORE).flagOr(false)) {
         // Nobody waits for this answer. It comes when the splash screen, and this object with it, has gone.
         static auto& notice = *new ServiceCall;

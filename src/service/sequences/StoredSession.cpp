@@ -24,10 +24,6 @@ constexpr std::string_view BUILD_NUMBER_FIELD = "buildNumber";
 /// The parts of a build number that make its version. Builds of one version share their stored data.
 constexpr std::size_t VERSION_PARTS = 3;
 
-std::shared_ptr<LocalRecord> openRecord(std::string_view name) {
-    return SharedObjectManager::getInstance().getSharedObject(name);
-}
-
 double now() {
     return Device::current().clock().wallTime();
 }

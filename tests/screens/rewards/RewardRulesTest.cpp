@@ -4,8 +4,6 @@
 
 #include <gtest/gtest.h>
 
-#include <set>
-
 namespace {
 
 TEST(RewardRules, TheFirstObstacleChoosesTheSubScreen) {
@@ -17,23 +15,6 @@ TEST(RewardRules, TheFirstObstacleChoosesTheSubScreen) {
         {{.arePrizesAvailable = false}, REWARD_STATE_TRAINING},
     };
     for (const auto& [situation, expected] : cases) EXPECT_EQ(findInternalState(situation), expected);
-}
-
-TEST(RewardRules, AWinUsesUpOnlyTheBestUpgradeThatRaisedThePet) {
-    const std::string mega = "MW-POWERUP-PET-6-MAP";
-    const std::string epic = "MW-POWERUP-PET-5-MAP";
-    const struct {
-        int petLevel;
-        std::set<std::string> owned;
-        std::string used;
-    } cases[] {
-        {0, {mega, epic}, mega}, {3, {epic}, epic},     {4, {epic}, ""},
-        {4, {mega}, mega},       {5, {mega, epic}, ""}, {0, {"MW-POWERUP-PET-6-OTHER"}, ""},
-    };
-    for (const auto& each : cases) {
-        const auto isOwned = [&](const std::string& sku) { return each.owned.contains(sku); };
-        EXPECT_EQ(findUsedPetUpgrade(each.petLevel, "MAP", isOwned), each.used) << "level " << each.petLevel;
-    }
 }
 
 TEST(RewardRules, PrizesShareLinesFromThreeOn) {

@@ -1,12 +1,11 @@
 #include "stand_in/State.hpp"
 
 #include "base/Files.hpp"
+#include "base/Strings.hpp"
 #include "base/Xml.hpp"
 #include "stand_in/AccountXml.hpp"
 #include "stand_in/Element.hpp"
 #include "stand_in/Text.hpp"
-
-#include <cctype>
 
 namespace standin {
 
@@ -18,8 +17,7 @@ constexpr std::string_view FILE_NAME = "state.xml";
 constexpr std::int64_t ID_BASE = 9'000'000'000;
 
 bool isSameName(std::string_view one, std::string_view other) {
-    const auto lower = [](unsigned char letter) { return std::tolower(letter); };
-    return std::ranges::equal(one, other, {}, lower, lower);
+    return lowerCase(one) == lowerCase(other);
 }
 
 } // namespace

@@ -101,8 +101,7 @@ void GameEnd::build(std::string_view) {
 
 void GameEnd::addButtons(View& view) {
     const auto addButton = [&](std::string_view id, const Rect& area, ButtonGroup::Action action) -> IButton& {
-        IButton& button = view.buttons.add(view, id, area.width, area.height, std::move(action));
-        button.setPosition(area.x, area.y);
+        IButton& button = view.buttons.add(view, id, area, std::move(action));
         button.expandHitArea(BUTTON_MARGIN.x, BUTTON_MARGIN.y);
         return button;
     };

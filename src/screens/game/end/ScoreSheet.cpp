@@ -2,15 +2,15 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
-#include "battlefield/sprites/SharpNumber.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "drawing/VectorBitmapMatchMover.hpp"
+#include "drawing/SharpMover.hpp"
 #include "hud/Placement.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/GameTexts.hpp"
 #include "widgets/DialogueBacking.hpp"
 #include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
+#include "widgets/SharpNumber.hpp"
 #include "widgets/UiSounds.hpp"
 
 #include <algorithm>
@@ -23,6 +23,7 @@ constexpr double HEADER_TOP = 42;
 constexpr TextStyle LABEL {.size = 20, .rgb = 0xFFFFFF};
 /// The labels end here, so that the longest one and a value of four digits are centred together.
 constexpr double LABELS_RIGHT = 372;
+constexpr double DIGIT_SIZE = 0.85;
 constexpr double VALUE_GAP = 5;
 
 constexpr double FOOTER_TOP = 298;
@@ -44,25 +45,11 @@ constexpr RowLayout ROWS[] {
     {"totalScore", "Total Score:", 259},
 };
 
-BrackleLibraryProxy& library() {
-    return BrackleLibraryProxy::getInstance();
-}
-
-std::shared_ptr<VectorBitmapMatchMover> makeHeader(Clip& art) {
-    return std::make_shared<VectorBitmapMatchMover>(
-        art, "headerText", DrawOptions {}, std::vector<AnimationName> {{"appear"}});
-}
-
-VectorBitmapMatchMover& addHeader(Container& parent, Clip& art) {
-    const auto header = makeHeader(art);
-    header->setPosition(halved(PLAY_WIDTH - header->displayWidth()), HEADER_TOP);
-    parent.addChild(header);
-    return *header;
-}
-
-std::shared_ptr<Clip> medalArt(std::string_view medal) {
-    if (medal == "gold") return library().goldMedal();
-    return medal == "silver" ? library().silverMedal() : library().bronzeMedal();
+SharpMover& addHeader(Container& parent, const MapResult& result) {
+    const auto art = result.isWon ? artLibrary().congratulationsHeader() : artLibrary().youLoseHeader();
+    auto& header = parent.add<SharpMover>(art, "headerText", std::vector<AnimationName> {{"appear"}});
+    header.setPosition(halved(PLAY_WIDTH - header.displayWidth()), HEADER_TOP);
+    return header;
 }
 
 /// Puts a heading at the top of the footer, and the object under it.
@@ -74,17 +61,15 @@ void stack(DisplayObject& heading, DisplayObject& object) {
 }
 
 SharpNumber& addNumber(Container& parent, int number) {
-    auto& shown = parent.add<SharpNumber>(SharpNumber::Digits::SmallColored);
-    shown.show(number);
+    auto& shown = parent.add<SharpNumber>(SharpNumber::Digits::Colored, DIGIT_SIZE);
+    shown.setNumber(number);
     return shown;
 }
 
 } // namespace
 
 ScoreSheet::ScoreSheet(const MapResult& result, Promotion promotion)
-    : _result(result), _promotion(promotion),
-      _headerArt(result.isWon ? library().congratulationsHeader() : library().youLoseHeader()),
-      _header(addHeader(*this, *_headerArt)) {
+    : _result(result), _promotion(promotion), _header(addHeader(*this, result)) {
     _header.setName(result.isWon ? "won" : "lost");
     addRows();
     if (result.isHighScore) addHighScoreBadge();
@@ -105,12 +90,12 @@ void ScoreSheet::addRows() {
         centerY(value, layout.middle);
         _rows.push_back({&line, &value, points[_rows.size()]});
     }
-    _rows.back().value->show(score.total());
+    _rows.back().value->setNumber(score.total());
 }
 
 void ScoreSheet::addHighScoreBadge() {
     const Row& total = _rows.back();
-    auto& badge = total.line->add<ArtDisplay>(library().textHighScore());
+    auto& badge = total.line->add<ArtDisplay>(artLibrary().textHighScore());
     badge.setName("highScore");
     badge.setX(rightOf(*total.value) + VALUE_GAP);
     centerY(badge, total.value->y());
@@ -120,12 +105,12 @@ Container& ScoreSheet::addFooter() {
     auto& footer = add<Container>();
     if (!_result.earnedMedal.empty()) {
         footer.setName(std::string(_result.earnedMedal) + "Medal");
-        auto& heading = footer.add<ArtDisplay>(library().textEarnedMedal());
-        stack(heading, footer.add<ArtDisplay>(medalArt(_result.earnedMedal)));
+        auto& heading = footer.add<ArtDisplay>(artLibrary().textEarnedMedal());
+        stack(heading, footer.add<ArtDisplay>(artLibrary().getMedal(_result.earnedMedal)));
         playSound("winMedal");
     } else if (_result.nextMedalScore > 0) {
         footer.setName("nextMedal");
-        auto& heading = footer.add<ArtDisplay>(library().textNextMedal(), NEXT_MEDAL_SIZE);
+        auto& heading = footer.add<ArtDisplay>(artLibrary().textNextMedal(), NEXT_MEDAL_SIZE);
         stack(heading, addNumber(footer, _result.nextMedalScore));
     } else if (_promotion == Promotion::Yes) {
         footer.setName("promotion");
@@ -161,7 +146,7 @@ void ScoreSheet::update(double offset) {
 
 void ScoreSheet::count(double offset) {
     const Row& row = _rows[_counting];
-    row.value->show(std::min(toInt(row.value->number() + POINTS_PER_FRAME * offset), row.points));
+    row.value->setNumber(std::min(toInt(row.value->number() + POINTS_PER_FRAME * offset), row.points));
     if (row.value->number() == row.points) _rows[++_counting].line->setVisible(true);
 }
 
@@ -170,8 +155,4 @@ void ScoreSheet::waitForFooter(double offset) {
     if (_framesWaited < PAUSE_TIME) return;
     _hasFooter = true;
     if (addFooter().childCount() > 0) _framesWaited = 0;
-}
-
-void ScoreSheet::redraw() {
-    _header.setBitmapData(makeHeader(*_headerArt)->bitmapData());
 }

@@ -1,19 +1,17 @@
 #pragma once
 
-#include "drawing/IRedrawable.hpp"
 #include "platform/display/Container.hpp"
 #include "screens/game/end/MapResult.hpp"
 
 #include <memory>
 #include <vector>
 
-class Clip;
+class SharpMover;
 class SharpNumber;
-class VectorBitmapMatchMover;
 
 /// The result of a map, shown bit by bit: the header pops in, the three parts of the score are counted up, the total
 /// follows, and two seconds later the medal, the score of the next medal or the invitation to log in.
-class ScoreSheet : public Container, public IRedrawable {
+class ScoreSheet : public Container {
 public:
     enum class Promotion { No, Yes };
     /// The frames between the total and what is shown under it.
@@ -24,7 +22,6 @@ public:
     void update(double offset);
     /// How long the sheet has waited since it showed the total. It is 0 again once something has appeared under that.
     double framesWaited() const { return _framesWaited; }
-    void redraw() override;
 
 private:
     struct Row {
@@ -43,8 +40,7 @@ private:
 
     MapResult _result;
     Promotion _promotion;
-    std::shared_ptr<Clip> _headerArt;
-    VectorBitmapMatchMover& _header;
+    SharpMover& _header;
     /// The three parts, and then the total.
     std::vector<Row> _rows;
     /// The index of the row that is being counted.

@@ -3,7 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/map/MapPicture.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "hud/HudArt.hpp"
+#include "drawing/SharedArt.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/UiSounds.hpp"
 #include "world/MapLibrary.hpp"
@@ -34,9 +34,7 @@ Container& addEntry(Container& row, const Map& map) {
     entry.setName(map.debugName());
     entry.setVisible(false);
 
-    std::string lines = map.mapName();
-    if (const std::size_t blank = lines.find(' '); blank != lines.npos) lines[blank] = '\n';
-    TextField& name = addLabel(entry, lines, {.size = 20, .bold = true});
+    TextField& name = addLabel(entry, onTwoLines(map.mapName()), {.size = 20, .bold = true});
     shrinkToFit(name, PREVIEW_WIDTH, NAME_HEIGHT);
     centerX(name, PREVIEW_WIDTH / 2);
     name.setY(NAME_HEIGHT - name.height());

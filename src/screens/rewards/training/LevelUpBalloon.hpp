@@ -1,7 +1,7 @@
 #pragma once
 
+#include "drawing/FrameDisplay.hpp"
 #include "platform/display/Container.hpp"
-#include "screens/rewards/training/FrameDisplay.hpp"
 
 /// A balloon that rises from below the screen and sways. A tap pops it. Once it has popped or left the screen, it
 /// starts again with another colour, place and speed.

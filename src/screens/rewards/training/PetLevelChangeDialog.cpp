@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr std::string_view FRAME_PICTURE = "displayGraphic";
 constexpr int BALLOONS_IN_A_LAYER = 10;
 
 // These are measured from the frame's top left corner.
@@ -33,8 +32,8 @@ constexpr double CONFETTI_LIFT = 50;
 } // namespace
 
 PetLevelChangeDialog::PetLevelChangeDialog()
-    : _frame(add<VectorBitmapMatchMover>(
-        *BrackleLibraryProxy::getInstance().petLevelGainDisplay(), FRAME_PICTURE, DrawOptions {},
+    : _frame(add<SharpMover>(
+        BrackleLibraryProxy::getInstance().petLevelGainDisplay(), "displayGraphic",
         std::vector<AnimationName> {{"display"}, {"remove"}})),
       _boy(_panel.add<FrameDisplay>(BrackleLibraryProxy::getInstance().celebrateBoy())),
       _girl(_panel.add<FrameDisplay>(BrackleLibraryProxy::getInstance().celebrateGirl())),
@@ -67,8 +66,7 @@ void PetLevelChangeDialog::fillPanel() {
     addTalentLine("Pawdash - " + pet.getMostRecentPawdashTalentName(), talentBottom);
 
     IButton& ok = _buttons.add(
-        _panel, "dialog_ok", OK_WIDTH, OK_HEIGHT, [this] { remove(); },
-        {.clickSound = NO_SOUND, .hoverSound = NO_SOUND});
+        _panel, "dialog_ok", OK_WIDTH, OK_HEIGHT, [this] { remove(); }, SILENT_BUTTON);
     centerX(ok, _frame.displayWidth() / 2.);
     ok.setY(_frame.displayHeight() - OK_MARGIN - OK_HEIGHT);
 }
@@ -122,9 +120,4 @@ void PetLevelChangeDialog::remove() {
     _frame.setAnimation("remove");
     _panel.setVisible(false);
     _phase = Phase::Closing;
-}
-
-void PetLevelChangeDialog::redraw() {
-    const auto picture = BrackleLibraryProxy::getInstance().petLevelGainDisplay()->childNamed(FRAME_PICTURE);
-    _frame.setBitmapData(draw(*picture, {.size = PixelSize::Cut, .ownPlace = false}));
 }

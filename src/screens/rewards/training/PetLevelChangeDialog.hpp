@@ -1,8 +1,7 @@
 #pragma once
 
-#include "drawing/IRedrawable.hpp"
-#include "drawing/VectorBitmapMatchMover.hpp"
-#include "screens/rewards/training/FrameDisplay.hpp"
+#include "drawing/FrameDisplay.hpp"
+#include "drawing/SharpMover.hpp"
 #include "screens/rewards/training/LevelUpBalloon.hpp"
 #include "screens/rewards/training/LevelUpConfetti.hpp"
 #include "widgets/ButtonGroup.hpp"
@@ -14,14 +13,13 @@
 ///
 /// It covers the screen and takes every tap. Its owner adds it on top and updates it. It opens with the first updates,
 /// and sends EventType::COMPLETE once the player has closed it; the listener may drop it.
-class PetLevelChangeDialog : public Container, public IRedrawable {
+class PetLevelChangeDialog : public Container {
 public:
     PetLevelChangeDialog();
 
     void update(double offset);
     /// Begins to close. The button "dialog_ok" does this.
     void remove();
-    void redraw() override;
 
 private:
     enum class Phase { Opening, Open, Closing, Closed };
@@ -35,7 +33,7 @@ private:
 
     Phase _phase = Phase::Opening;
     Container& _back = add<Container>();
-    VectorBitmapMatchMover& _frame;
+    SharpMover& _frame;
     Container& _panel = add<Container>();
     Container& _front = add<Container>();
     FrameDisplay& _boy;

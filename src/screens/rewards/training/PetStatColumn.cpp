@@ -15,7 +15,7 @@ constexpr double ROW_HEIGHT = 50;
 
 struct Stat {
     std::string_view label;
-    std::shared_ptr<Clip> (Library::*icon)();
+    ArtGetter icon;
     int PetData::*value;
     int PetData::*maximum;
     int Gains::*gain;

@@ -172,14 +172,8 @@ void RewardTraining::offerPrizeInstead() {
         ProjectSettings::getInstance().sessionPrizesOnly = true;
         leaveFor(REWARD_STATE_PRIZE);
     };
-    const DialogButton ok {
-        .id = "dialog_ok",
-        .name = "ok",
-        .width = OFFER_WIDTH,
-        .height = OFFER_HEIGHT,
-        .action = claimPrize,
-        .sound = SOUND_SMALL_CLICK,
-    };
+    DialogButton ok = okButton(claimPrize);
+    ok.sound = SOUND_SMALL_CLICK;
     viewAs().question = ask(ProjectSettings::getInstance().texts.trainingDeactivatedAtRewardText, {ok}, claimPrize);
 }
 

@@ -2,7 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "drawing/SharpArt.hpp"
+#include "drawing/FrameDisplay.hpp"
 
 #include <memory>
 #include <utility>
@@ -13,26 +13,25 @@ constexpr double OPTION_X = 8;
 constexpr double TRAINING_Y = 2;
 constexpr double GAME_CODES_Y = 30;
 
-Picture optionPicture(Clip& option, bool isChosen) {
-    return drawOnce(option)[isChosen ? 1 : 0];
-}
-
 } // namespace
 
 GamePlayOptionChooser::GamePlayOptionChooser()
-    : _training(addOption("optionTraining", TRAINING_Y, [this] { selectTrainingPoints(); })),
-      _gameCodes(addOption("optionPrizes", GAME_CODES_Y, [this] { selectGameCodes(); })) {
+    : _training(addOption(
+        "optionTraining", artLibrary().optionTrainingPoints(), TRAINING_Y, [this] { selectTrainingPoints(); })),
+      _gameCodes(
+          addOption("optionPrizes", artLibrary().optionGameCodes(), GAME_CODES_Y, [this] { selectGameCodes(); })) {
     addChildAt(std::make_shared<ArtDisplay>(BrackleLibraryProxy::getInstance().playForBacking()), 0);
-    GamePlayOptionChooser::redraw();
+    showChoice();
 }
 
-BitmapDisplay& GamePlayOptionChooser::addOption(std::string_view name, double y, std::function<void()> select) {
+FrameDisplay& GamePlayOptionChooser::addOption(
+    std::string_view name, std::shared_ptr<Clip> art, double y, std::function<void()> select) {
     auto& option = add<Container>();
     option.setName(name);
     option.setPosition(OPTION_X, y);
     option.setPointerMode(PointerMode::Button);
     _taps.on(option, EventType::CLICK, std::move(select));
-    return option.add<BitmapDisplay>();
+    return option.add<FrameDisplay>(std::move(art));
 }
 
 void GamePlayOptionChooser::selectTrainingPoints() {
@@ -45,12 +44,12 @@ void GamePlayOptionChooser::selectGameCodes() {
 
 void GamePlayOptionChooser::select(bool trainingPoints) {
     _playingForTrainingPoints = trainingPoints;
-    redraw();
+    showChoice();
     send(CHANGE);
 }
 
-void GamePlayOptionChooser::redraw() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    _training.setBitmap(optionPicture(*library.optionTrainingPoints(), _playingForTrainingPoints));
-    _gameCodes.setBitmap(optionPicture(*library.optionGameCodes(), !_playingForTrainingPoints));
+void GamePlayOptionChooser::showChoice() {
+    // The second frame of an option shows it chosen.
+    _training.setFrame(_playingForTrainingPoints ? 1 : 0);
+    _gameCodes.setFrame(_playingForTrainingPoints ? 0 : 1);
 }

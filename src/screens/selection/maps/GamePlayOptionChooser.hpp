@@ -1,16 +1,16 @@
 #pragma once
 
 #include "base/Event.hpp"
-#include "drawing/IRedrawable.hpp"
 #include "platform/display/Container.hpp"
 
 #include <functional>
 #include <string_view>
 
-class BitmapDisplay;
+class Clip;
+class FrameDisplay;
 
 /// The switch between playing for training points and playing for prizes. It starts on training.
-class GamePlayOptionChooser : public Container, public IRedrawable {
+class GamePlayOptionChooser : public Container {
 public:
     /// It is sent for each selection, also of the option that was chosen already, and also while the switch is hidden.
     static constexpr EventKind<Event> CHANGE {"change"};
@@ -21,14 +21,13 @@ public:
     void selectGameCodes();
     bool playingForTrainingPoints() const { return _playingForTrainingPoints; }
 
-    void redraw() override;
-
 private:
-    BitmapDisplay& addOption(std::string_view name, double y, std::function<void()> select);
+    FrameDisplay& addOption(std::string_view name, std::shared_ptr<Clip> art, double y, std::function<void()> select);
     void select(bool trainingPoints);
+    void showChoice();
 
     bool _playingForTrainingPoints = true;
     Listenings _taps;
-    BitmapDisplay& _training;
-    BitmapDisplay& _gameCodes;
+    FrameDisplay& _training;
+    FrameDisplay& _gameCodes;
 };

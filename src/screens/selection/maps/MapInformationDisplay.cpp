@@ -2,7 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "drawing/SharpArt.hpp"
+#include "drawing/SharedArt.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "settings/ItemCodes.hpp"
 #include "widgets/Layout.hpp"
@@ -44,10 +44,6 @@ constexpr IconPlace ICONS[] {
     {School::Dazidi, {135, 7}, PURCHASED_CONTENT_TOWER_DAZIDI},
 };
 
-ArtDisplay& addCached(Container& parent, const std::shared_ptr<Clip>& art, double factor) {
-    return parent.add<ArtDisplay>([art, factor] { return drawOnce(*art, factor)[0]; });
-}
-
 } // namespace
 
 MapInformationDisplay::MapInformationDisplay(std::function<void()> openShop) : _openShop(std::move(openShop)) {
@@ -77,12 +73,12 @@ void MapInformationDisplay::addIcon(Container& parent, School school, std::strin
     auto& icon = parent.add<Container>();
     icon.setName(schoolName(school));
     icon.setPosition(place.x, place.y);
-    addCached(icon, library.getPetTowerIcon(schoolName(school)), ICON_SCALE);
+    addArt(icon, stillOf(library.getPetTowerIcon(schoolName(school)), ICON_SCALE));
 
     auto& cover = icon.add<Container>();
     cover.setName(sku.empty() ? "veil" : "lock");
-    addCached(cover, library.getPetTowerIcon("white"), ICON_SCALE).setAlpha(VEIL_ALPHA);
-    if (!sku.empty()) addCached(cover, library.lockIcon(), LOCK_SCALE).setPosition(LOCK.x, LOCK.y);
+    addArt(cover, stillOf(library.getPetTowerIcon("white"), ICON_SCALE)).setAlpha(VEIL_ALPHA);
+    if (!sku.empty()) addArt(cover, stillOf(library.lockIcon(), LOCK_SCALE)).setPosition(LOCK.x, LOCK.y);
     _icons.push_back({school, sku, &cover});
 }
 

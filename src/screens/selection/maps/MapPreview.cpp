@@ -3,7 +3,8 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "drawing/SharpArt.hpp"
+#include "drawing/FrameDisplay.hpp"
+#include "drawing/SharedArt.hpp"
 #include "drawing/VectorBitmapMatchMover.hpp"
 #include "platform/display/Shape.hpp"
 #include "widgets/Layout.hpp"
@@ -58,16 +59,9 @@ Picture framed(const Picture& picture, bool isSelected) {
     return draw(whole, {.canvasWidth = MapPreview::WIDTH, .canvasHeight = MapPreview::HEIGHT});
 }
 
-std::shared_ptr<Clip> medalArt(std::string_view medal) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    if (medal == "gold") return library.goldMedal();
-    if (medal == "silver") return library.silverMedal();
-    return library.bronzeMedal();
-}
-
 /// Adds a mark at the right edge of the picture.
 ArtDisplay& addMark(Container& parent, std::string_view name, const std::shared_ptr<Clip>& art, double factor) {
-    auto& mark = parent.add<ArtDisplay>([art, factor] { return drawOnce(*art, factor)[0]; });
+    auto& mark = addArt(parent, stillOf(art, factor));
     mark.setName(name);
     mark.setX(MapPreview::WIDTH - (1 - MARK_OVERHANG) * mark.width());
     return mark;
@@ -76,14 +70,13 @@ ArtDisplay& addMark(Container& parent, std::string_view name, const std::shared_
 } // namespace
 
 MapPreview::MapPreview()
-    : _mover(addMover(*this)), _bannerPicture(_banner.add<BitmapDisplay>()),
+    : _mover(addMover(*this)), _bannerPicture(_banner.add<FrameDisplay>(artLibrary().mapTitleBack())),
       _name(addLabel(_banner, "", {.size = 17, .bold = true})) {
     setPointerMode(PointerMode::Button);
     addScoreRow();
     _bannerPicture.setPosition(BANNER.x, BANNER.y);
     // The banner lies over the preview above, which keeps its taps.
     _banner.setPointerMode(PointerMode::None);
-    MapPreview::redraw();
     setSelected(false);
 }
 
@@ -124,7 +117,7 @@ void MapPreview::showMarks(const MapDisplay& display) {
         upgrade.setY(-MARK_OVERHANG * upgrade.height());
     }
     if (!display.medal.empty()) {
-        ArtDisplay& medal = addMark(_marks, display.medal, medalArt(display.medal), MEDAL_SIZE);
+        ArtDisplay& medal = addMark(_marks, display.medal, artLibrary().getMedal(display.medal), MEDAL_SIZE);
         medal.setY(HEIGHT - (1 - MARK_OVERHANG) * medal.height());
     }
 }
@@ -152,13 +145,11 @@ void MapPreview::update(double offset) {
 
 void MapPreview::redraw() {
     if (_picture) _mover.setBitmapData(framed(_picture(), selected()));
-    _bannerFrames = drawOnce(*BrackleLibraryProxy::getInstance().mapTitleBack());
-    showBanner();
 }
 
 void MapPreview::showBanner() {
-    const double lastFrame = _bannerFrames.count() - 1;
+    const double lastFrame = _bannerPicture.lastFrame();
     _bannerFrame = std::min(_bannerFrame, lastFrame);
-    _bannerPicture.setBitmap(_bannerFrames[toInt(_bannerFrame)]);
+    _bannerPicture.setFrame(toInt(_bannerFrame));
     _name.setVisible(_bannerFrame == lastFrame);
 }

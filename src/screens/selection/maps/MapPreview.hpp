@@ -1,14 +1,14 @@
 #pragma once
 
-#include "drawing/Frames.hpp"
 #include "drawing/IRedrawable.hpp"
 #include "platform/display/Container.hpp"
+#include "platform/painting/Bitmap.hpp"
 
 #include <functional>
 #include <string>
 #include <string_view>
 
-class BitmapDisplay;
+class FrameDisplay;
 class TextField;
 class VectorBitmapMatchMover;
 
@@ -54,9 +54,8 @@ private:
     /// Holds the upgrade mark and the medal.
     Container& _marks = add<Container>();
     Container& _banner = add<Container>();
-    BitmapDisplay& _bannerPicture;
+    FrameDisplay& _bannerPicture;
     TextField& _name;
-    Frames _bannerFrames;
     double _bannerFrame = 0;
     bool _hasScore = false;
 };

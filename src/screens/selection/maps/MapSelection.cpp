@@ -3,7 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "drawing/BitmapCacheManager.hpp"
-#include "drawing/VectorBitmapMatchMover.hpp"
+#include "drawing/SharpMover.hpp"
 #include "framework/GameStateManager.hpp"
 #include "player/maps/LastPlayedMapTracker.hpp"
 #include "player/maps/MapProgress.hpp"
@@ -43,16 +43,6 @@ constexpr Point SHOP_BUTTON {150, 421};
 constexpr Rect PLAY_BUTTON {404, 416, 201, 57};
 constexpr double DIALOG_WIDTH = 525;
 
-/// The sign that pops up over a world that is for sale.
-class PurchasePrompt : public VectorBitmapMatchMover, public IRedrawable {
-public:
-    PurchasePrompt()
-        : VectorBitmapMatchMover(*BrackleLibraryProxy::getInstance().mapPurchasePrompt(), "graphic", {}, {{"appear"}}) {
-    }
-
-    void redraw() override { setBitmapData(PurchasePrompt().bitmapData()); }
-};
-
 DialogButton energyDialogButton(
     std::string_view id, std::string_view name, std::string_view layout, std::function<void()> action) {
     return {
@@ -70,7 +60,7 @@ DialogButton energyDialogButton(
 void showCentered(TextField& field, std::string_view text, const Rect& box) {
     field.setText(text);
     shrinkToFit(field, box.width, box.height);
-    center(field, {box.x + box.width / 2, box.y + box.height / 2});
+    center(field, middleOf(box));
 }
 
 LastPlayedMapTracker userRecord() {
@@ -125,7 +115,9 @@ private:
     MapGrid& _grid = add<MapGrid>([this](int place) {
         if (isAtRest() && !isForSale() && place != _mapIndex) selectMap(place);
     });
-    PurchasePrompt& _prompt = add<PurchasePrompt>();
+    /// The sign that pops up over a world that is for sale.
+    SharpMover& _prompt =
+        add<SharpMover>(artLibrary().mapPurchasePrompt(), "graphic", std::vector<AnimationName> {{"appear"}});
     MapInformationDisplay& _information = add<MapInformationDisplay>([this] { openShop(CROWN_SHOP_TOWERS); });
     PlayControls& _controls = add<PlayControls>();
 };
@@ -187,11 +179,7 @@ void MapSelection::View::addButtons() {
     }
 
     // It clicks only when the map can be played.
-    const ButtonOptions silent {.clickSound = NO_SOUND};
-    buttons
-        .add(
-            *this, "mapSelection_play", PLAY_BUTTON.width, PLAY_BUTTON.height, [this] { play(); }, silent)
-        .setPosition(PLAY_BUTTON.x, PLAY_BUTTON.y);
+    buttons.add(*this, "mapSelection_play", PLAY_BUTTON, [this] { play(); }, {.clickSound = NO_SOUND});
 }
 
 void MapSelection::View::listen() {

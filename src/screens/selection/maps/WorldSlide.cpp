@@ -1,5 +1,6 @@
 #include "screens/selection/maps/WorldSlide.hpp"
 
+#include "base/Numbers.hpp"
 #include "base/PlayArea.hpp"
 
 namespace {
@@ -9,7 +10,7 @@ constexpr double SPEED = 50; // Units a frame.
 } // namespace
 
 int turnedWorld(int world, Turn turn, int worldCount) {
-    return (world + static_cast<int>(turn) + worldCount) % worldCount;
+    return wrapped(world + static_cast<int>(turn), worldCount);
 }
 
 void WorldSlide::start(Turn turn) {

@@ -1,8 +1,8 @@
 #include "screens/selection/overlays/CardParts.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "base/Strings.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "player/records/SchoolSpelling.hpp"
 #include "widgets/FittedText.hpp"
 
 namespace {
@@ -19,17 +19,11 @@ void addCardText(Container& page, std::string_view text, const TextStyle& style,
 }
 
 void addSchoolIcon(Container& page, std::string_view school, Point middle) {
-    const std::string key = lowerCaseSchool(school);
+    const std::string key = lowerCase(school);
     if (!BrackleLibraryProxy::knows(TOWER_ICONS, key)) return;
     auto& icon = page.add<ArtDisplay>(BrackleLibraryProxy::getInstance().getTowerIcon(key));
     icon.setName("schoolIcon");
     center(icon, middle);
-}
-
-std::string onTwoLines(std::string_view name) {
-    std::string lines(name);
-    if (const std::size_t blank = lines.find(' '); blank != std::string::npos) lines[blank] = '\n';
-    return lines;
 }
 
 void addHeader(Container& view, std::shared_ptr<const DisplayObject> art, const Rect& panel) {

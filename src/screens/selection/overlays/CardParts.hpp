@@ -14,8 +14,6 @@
 void addCardText(Container& page, std::string_view text, const TextStyle& style, const Rect& area);
 /// Adds the icon of a school, in any spelling. A school that the game does not know has none.
 void addSchoolIcon(Container& page, std::string_view school, Point middle);
-/// The name with its first blank turned into a line break.
-std::string onTwoLines(std::string_view name);
 
 /// Adds a heading across the top edge of the panel.
 void addHeader(Container& view, std::shared_ptr<const DisplayObject> art, const Rect& panel);

@@ -37,7 +37,7 @@ IButton& FlipBox::addArrow(ButtonGroup& buttons, Flip direction) {
     };
     IButton& arrow = buttons.add(
         *this, isNext ? "next" : "previous", isNext ? library.arrowNext() : library.arrowPrevious(), tapped,
-        {.clickSound = NO_SOUND, .hoverSound = NO_SOUND});
+        SILENT_BUTTON);
     arrow.expandHitArea(ARROW_MARGIN, ARROW_MARGIN);
     centerY(arrow);
     return arrow;

@@ -1,5 +1,7 @@
 #include "screens/selection/overlays/FlipPager.hpp"
 
+#include "base/Numbers.hpp"
+
 #include <algorithm>
 
 void FlipPager::setPages(int count, int index) {
@@ -12,7 +14,7 @@ void FlipPager::setPages(int count, int index) {
 void FlipPager::flip(Flip direction) {
     if (_isFlipping) return;
     const bool isNext = direction == Flip::Next;
-    _index = (_index + (isNext ? 1 : _count - 1)) % _count;
+    _index = wrapped(_index + (isNext ? 1 : -1), _count);
     _position = isNext ? _lastFrame : 0;
     _direction = direction;
     _isFlipping = true;

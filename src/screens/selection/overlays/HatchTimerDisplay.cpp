@@ -2,16 +2,17 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
-#include "drawing/BitmapNumber.hpp"
+#include "drawing/ArtDisplay.hpp"
 #include "platform/device/Device.hpp"
-#include "platform/painting/Draw.hpp"
 #include "widgets/Layout.hpp"
+#include "widgets/SharpNumber.hpp"
 
 #include <algorithm>
 
 namespace {
 
 constexpr double SIZE = 1.5;
+constexpr int MIN_DIGITS = 2;
 constexpr double GAP = 3;
 constexpr double MAX_SECONDS = 1000 * 3600 - 1;
 
@@ -19,7 +20,12 @@ constexpr double MAX_SECONDS = 1000 * 3600 - 1;
 
 HatchTimerDisplay::HatchTimerDisplay(double endTime) {
     setName("hatchTimer");
-    HatchTimerDisplay::redraw();
+    for (const std::string_view name : {"hours", "minutes", "seconds"}) {
+        if (!_fields.empty()) centerY(add<ArtDisplay>(artLibrary().letterColon(), SIZE), _fields.front()->height() / 2);
+        auto& field = add<SharpNumber>(SharpNumber::Digits::Colored, SIZE, MIN_DIGITS);
+        field.setName(name);
+        _fields.push_back(&field);
+    }
     setHatchTime(endTime);
 }
 
@@ -45,21 +51,4 @@ void HatchTimerDisplay::update() {
         childAt(i)->setX(x);
         x = rightOf(*childAt(i)) + GAP;
     }
-}
-
-void HatchTimerDisplay::redraw() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    const Frames digits = library.getBitmapNumberDataColored(SIZE);
-    const Picture colon = draw(*library.letterColon(), {.factor = SIZE});
-
-    removeChildren();
-    _fields.clear();
-    for (const std::string_view name : {"hours", "minutes", "seconds"}) {
-        if (!_fields.empty()) centerY(add<BitmapDisplay>(colon), digits[0]->height() / 2);
-        BitmapNumber& field = add<BitmapNumber>(digits);
-        field.setName(name);
-        field.setMinDigits(2);
-        _fields.push_back(&field);
-    }
-    update();
 }

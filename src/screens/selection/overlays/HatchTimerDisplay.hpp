@@ -1,14 +1,13 @@
 #pragma once
 
-#include "drawing/IRedrawable.hpp"
 #include "platform/display/Container.hpp"
 
 #include <vector>
 
-class BitmapNumber;
+class SharpNumber;
 
 /// Counts down to a wall time, in the form 00:00:00. It only shows the time, and tells nobody when it is up.
-class HatchTimerDisplay : public Container, public IRedrawable {
+class HatchTimerDisplay : public Container {
 public:
     struct Reading {
         /// It may be above 24.
@@ -25,7 +24,6 @@ public:
     void setHatchTime(double endTime);
     /// Shows the time that is left now. The width follows the digits.
     void update();
-    void redraw() override;
 
     /// What is left now, without fractions of a second.
     Reading timeLeft() const;
@@ -33,5 +31,5 @@ public:
 private:
     double _endTime = 0;
     /// Hours, minutes and seconds.
-    std::vector<BitmapNumber*> _fields;
+    std::vector<SharpNumber*> _fields;
 };

@@ -22,8 +22,7 @@ constexpr TextStyle MESSAGE_STYLE {.size = 22};
 } // namespace
 
 struct SelectPet::View : ScreenView {
-    explicit View(SelectPet& screen)
-        : call([&screen](int code, std::string_view message) { screen.leaveWithError(code, message); }) {
+    explicit View(SelectPet& screen) : call(screen.errorScreen()) {
         addHeader(*this, BrackleLibraryProxy::getInstance().headerSelectYourPet(), screen.panelArea());
         if (SelectedPetInformation::getInstance().allPetData().empty()) {
             addCardText(content, ProjectSettings::getInstance().texts.noPetsText, MESSAGE_STYLE, MESSAGE_AREA);
@@ -35,8 +34,7 @@ struct SelectPet::View : ScreenView {
     }
 
     void addButton(std::string_view id, const Rect& area, ButtonGroup::Action action) {
-        buttons.add(content, id, area.width, area.height, std::move(action), {.clickSound = SOUND_SMALL_CLICK})
-            .setPosition(area.x, area.y);
+        buttons.add(content, id, area, std::move(action), {.clickSound = SOUND_SMALL_CLICK});
     }
 
     void addCards(SelectPet& screen) {

@@ -66,19 +66,14 @@ struct SelectPlayer::View : ScreenView {
         const GameTexts& texts = ProjectSettings::getInstance().texts;
         addCardText(*this, texts.noCharactersText, MESSAGE_STYLE, MESSAGE_AREA);
         addCardText(*this, texts.needToDownloadText, INVITATION_STYLE, INVITATION_AREA);
-        addButton(
-            "selectPlayer_play", PLAY_BUTTON, [&screen] { screen.playForPrizes(); },
+        buttons.add(
+            *this, "selectPlayer_play", PLAY_BUTTON, [&screen] { screen.playForPrizes(); },
             {.clickSound = SOUND_SMALL_CLICK, .hoverSound = NO_SOUND});
-        addButton(
-            "selectPlayer_download", DOWNLOAD_BUTTON, [&screen] { screen.openDownloadPage(); },
-            {.clickSound = NO_SOUND, .hoverSound = NO_SOUND});
-        addButton(
-            "selectPlayer_no", NO_THANKS_BUTTON, [&screen] { screen.leaveFor(PREVIOUS_SCREEN); },
+        buttons.add(
+            *this, "selectPlayer_download", DOWNLOAD_BUTTON, [&screen] { screen.openDownloadPage(); }, SILENT_BUTTON);
+        buttons.add(
+            *this, "selectPlayer_no", NO_THANKS_BUTTON, [&screen] { screen.leaveFor(PREVIOUS_SCREEN); },
             {.clickSound = SOUND_SMALL_CLICK});
-    }
-
-    void addButton(std::string_view id, const Rect& area, ButtonGroup::Action action, ButtonOptions options) {
-        buttons.add(*this, id, area.width, area.height, std::move(action), options).setPosition(area.x, area.y);
     }
 
     const std::vector<CharacterData> characters = SelectedCharacterInformation::getInstance().characters();
