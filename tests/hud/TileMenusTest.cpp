@@ -76,7 +76,7 @@ TEST_F(TileMenus, WhileAMenuPopsInOnlyATapBesideItCounts) {
     EXPECT_FALSE(ui.menuOpen());
 }
 
-TEST_F(TileMenus, ThePurchaseMenuWrapsAndStaysOnTheScreen) {
+TEST_F(TileMenus, ThePurchaseMenuWrapsAndStaysOnTheScreenBelowTheTopBar) {
     const struct {
         std::size_t schools;
         int column;
@@ -85,7 +85,8 @@ TEST_F(TileMenus, ThePurchaseMenuWrapsAndStaysOnTheScreen) {
         Point last;
     } cases[] {
         {7, 8, 6, {118, 182}, {436, 182}}, {8, 8, 6, {171, 129}, {330, 191}}, {11, 8, 6, {92, 129}, {330, 191}},
-        {3, 0, 6, {0, 182}, {106, 182}},   {3, 17, 0, {481, 75}, {587, 75}},  {8, 8, 1, {171, 107}, {330, 169}},
+        {3, 0, 6, {0, 182}, {106, 182}},   {3, 17, 0, {481, 75}, {587, 75}},  {8, 8, 3, {171, 171}, {330, 233}},
+        {3, 8, 1, {224, 107}, {330, 107}}, {3, 8, 2, {224, 54}, {330, 54}},
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(std::to_string(one.schools) + " at " + toText(one.column) + ", " + toText(one.row));
@@ -194,7 +195,7 @@ TEST_F(TileMenus, TheSaleStandsUnderTheTileOrUnderTheUpgradeButOnTheScreen) {
         int row;
         double upgradeY;
         double saleY;
-    } cases[] {{0, 75, 139}, {6, 173, 269}, {11, 333, 418}};
+    } cases[] {{0, 75, 139}, {1, 107, 171}, {2, 45, 141}, {6, 173, 269}, {11, 333, 418}};
     for (const auto& [row, upgradeY, saleY] : cases) {
         battle.placeTower(School::Fire, tile(8, row));
         openUpgrade(tile(8, row));

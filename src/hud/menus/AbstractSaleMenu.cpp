@@ -46,6 +46,10 @@ void AbstractSaleMenu::update() {
     if (_selected) _selected->setAlpha(_pulse.step());
 }
 
+bool AbstractSaleMenu::fitsAbove(double height) const {
+    return _tile.y - height >= ProjectSettings::tilesTopY();
+}
+
 void AbstractSaleMenu::popIn(double heightAboveTile) {
     const Rect entries = _menuContainer.ownBounds();
     const double top = fitsAbove(heightAboveTile) ? _tile.y - heightAboveTile : _tile.bottom();

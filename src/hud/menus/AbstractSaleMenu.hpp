@@ -33,8 +33,8 @@ protected:
     const Rect& box() const { return _box; }
     bool isAppearing() const { return _isAppearing; }
 
-    /// Whether there is room for something of this height between the top of the map and the tile.
-    bool fitsAbove(double height) const { return height <= _tile.y; }
+    /// Whether there is room for something of this height between the top bar, which would cover it, and the tile.
+    bool fitsAbove(double height) const;
     /// Starts to pop in, once the entries are laid out: this far above the tile, or else right below it.
     void popIn(double heightAboveTile);
     /// Adds a hidden circle under the entries.
