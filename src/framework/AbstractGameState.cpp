@@ -4,44 +4,44 @@
 
 namespace {
 
-[[noreturn]] void fail(const std::string& operation) {
+[[noreturn]] void failNotOverridden(const std::string& operation) {
     throw std::logic_error("AbstractGameState." + operation + " must be overridden");
 }
 
 } // namespace
 
 void AbstractGameState::display(std::string_view, bool) {
-    fail("display()");
+    failNotOverridden("display()");
 }
 
 void AbstractGameState::update(double) {
-    fail("update()");
+    failNotOverridden("update()");
 }
 
 void AbstractGameState::pause(bool, std::string_view) {
-    fail("pause()");
+    failNotOverridden("pause()");
 }
 
 void AbstractGameState::remove(bool) {
-    fail("remove()");
+    failNotOverridden("remove()");
 }
 
 void AbstractGameState::clear() {
-    fail("clear()");
+    failNotOverridden("clear()");
 }
 
 void AbstractGameState::reset() {
-    fail("reset()");
+    failNotOverridden("reset()");
 }
 
 void AbstractGameState::resize(int, int) {
-    fail("resize()");
+    failNotOverridden("resize()");
 }
 
 XmlNode AbstractGameState::restoreXML() const {
-    fail("restoreXML property get");
+    failNotOverridden("restoreXML property get");
 }
 
 void AbstractGameState::restore(const XmlNode&) {
-    fail("restore()");
+    failNotOverridden("restore()");
 }

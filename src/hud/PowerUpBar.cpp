@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr double GAP = 5;
+constexpr double ICON_GAP = 5;
 
 struct PowerUp {
     std::string_view itemCode;
@@ -43,7 +43,7 @@ PowerUpBar::PowerUpBar() {
         button.setName(name);
         if (!_buttons.empty())
             button.setPosition(
-                std::round(rightOf(*_buttons.back())) + GAP, _buttons.front()->height() - button.height());
+                std::round(rightOf(*_buttons.back())) + ICON_GAP, _buttons.front()->height() - button.height());
         _buttons.push_back(&button);
     }
     updateQuantities();

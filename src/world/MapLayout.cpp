@@ -13,7 +13,7 @@ namespace {
 
 constexpr int COLUMNS = ProjectSettings::columns();
 constexpr int ROWS = ProjectSettings::rows();
-constexpr int TILE = ProjectSettings::tileSize();
+constexpr int TILE_SIZE = ProjectSettings::tileSize();
 constexpr int LEFT = ProjectSettings::tilesLeftX();
 constexpr int TOP = ProjectSettings::tilesTopY();
 
@@ -147,15 +147,15 @@ MapLayout::MapLayout(std::string_view text, std::string_view debugName) {
 }
 
 bool MapLayout::hasGridSpot(double x, double y) {
-    return x > LEFT && x < LEFT + COLUMNS * TILE && y > TOP && y < TOP + ROWS * TILE;
+    return x > LEFT && x < LEFT + COLUMNS * TILE_SIZE && y > TOP && y < TOP + ROWS * TILE_SIZE;
 }
 
 int MapLayout::xToColumn(double x) {
-    return toInt((x - LEFT) / TILE);
+    return toInt((x - LEFT) / TILE_SIZE);
 }
 
 int MapLayout::yToRow(double y) {
-    return toInt((y - TOP) / TILE);
+    return toInt((y - TOP) / TILE_SIZE);
 }
 
 const AbstractMapTile* MapLayout::getGridSpot(int column, int row) const {

@@ -13,13 +13,13 @@ std::shared_ptr<Clip> flight() {
     return sampleClip(100, 100, 3, {{"fly", 1}, {"land", 3}}, {.width = 12, .height = 8, .poses = poses});
 }
 
-const std::vector<AnimationName> ANIMATIONS {{"fly"}, {"land"}};
+const std::vector<AnimationName> FLIGHT {{"fly"}, {"land"}};
 
 } // namespace
 
 TEST(VectorBitmapMatchMoverTest, RepeatsWhatTheChildDoes) {
     const auto clip = flight();
-    const VectorBitmapMatchMover first(*clip, "block", {}, ANIMATIONS);
+    const VectorBitmapMatchMover first(*clip, "block", {}, FLIGHT);
     const auto mover = first.clone();
     EXPECT_EQ(mover->bitmapData(), first.bitmapData());
 
@@ -33,11 +33,11 @@ TEST(VectorBitmapMatchMoverTest, RepeatsWhatTheChildDoes) {
     EXPECT_EQ(Point(shown.x(), shown.scaleY()), Point(30, 3));
     EXPECT_EQ(shown.width(), 24);
 
-    EXPECT_THROW(VectorBitmapMatchMover(*clip, "nobody", {}, ANIMATIONS), std::logic_error);
+    EXPECT_THROW(VectorBitmapMatchMover(*clip, "nobody", {}, FLIGHT), std::logic_error);
 }
 
 TEST(VectorBitmapMatchMoverTest, GoesAsMuchFurtherAsItIsEnlarged) {
-    const VectorBitmapMatchMover mover(*flight(), "block", {.density = 2, .factor = 3, .factorX = 2}, ANIMATIONS);
+    const VectorBitmapMatchMover mover(*flight(), "block", {.density = 2, .factor = 3, .factorX = 2}, FLIGHT);
     const DisplayObject& shown = *mover.childAt(0);
     EXPECT_EQ(Point(shown.x(), shown.y()), Point(32, -10.5));
     EXPECT_EQ(Point(shown.width(), shown.height()), Point(72, 24));
@@ -45,7 +45,7 @@ TEST(VectorBitmapMatchMoverTest, GoesAsMuchFurtherAsItIsEnlarged) {
 
 TEST(VectorBitmapMatchMoverTest, CarriesItsOwnDrawingOrAnotherPicture) {
     const auto clip = flight();
-    VectorBitmapMatchMover mover(*clip, "block", {.density = 2, .factorX = 1.5}, ANIMATIONS);
+    VectorBitmapMatchMover mover(*clip, "block", {.density = 2, .factorX = 1.5}, FLIGHT);
     EXPECT_EQ(mover.bitmapData()->pixelWidth(), 36);
     EXPECT_EQ(mover.bitmapData()->pixel(35, 15), 0xFFFF0000);
     EXPECT_EQ(Point(mover.displayWidth(), mover.displayHeight()), Point(18, 8));
@@ -54,13 +54,13 @@ TEST(VectorBitmapMatchMoverTest, CarriesItsOwnDrawingOrAnotherPicture) {
     EXPECT_EQ(Point(mover.displayWidth(), mover.displayHeight()), Point(100, 50));
     EXPECT_EQ(mover.clone()->displayWidth(), 100);
 
-    const VectorBitmapMatchMover empty(*clip, "block", {}, ANIMATIONS, nullptr);
+    const VectorBitmapMatchMover empty(*clip, "block", {}, FLIGHT, nullptr);
     EXPECT_EQ(empty.bitmapData(), nullptr);
 }
 
 TEST(VectorBitmapMatchMoverTest, MayBeDroppedWhenItTellsOfItsEnd) {
     const auto clip = flight();
-    auto mover = std::make_shared<VectorBitmapMatchMover>(*clip, "block", DrawOptions {}, ANIMATIONS);
+    auto mover = std::make_shared<VectorBitmapMatchMover>(*clip, "block", DrawOptions {}, FLIGHT);
     int ends = 0;
     const Listening listening = mover->on(VectorBitmapMatchMover::ANIMATION_COMPLETE, [&] {
         ++ends;

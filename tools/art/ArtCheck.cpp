@@ -33,7 +33,10 @@ std::string wordsOf(const ArtFile::Place& piece) {
     std::vector<const XmlNode*> texts;
     for (const XmlNode& inner : piece.element.children()) collectTexts({piece.file, inner}, texts);
     std::string words;
-    for (const XmlNode* const text : texts) words += (words.empty() ? "" : " ") + text->trimmedText();
+    for (const XmlNode* const text : texts) {
+        if (!words.empty()) words += ' ';
+        words += text->trimmedText();
+    }
     return words;
 }
 

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int FRAME_RATE = ProjectSettings::defaultFrameRate();
+constexpr int FRAMES_PER_SECOND = ProjectSettings::defaultFrameRate();
 /// The beam deals its damage this often in a second, spread over all frames.
 constexpr double STRIKES_PER_SECOND = 4;
 
@@ -21,7 +21,8 @@ bool StarProjectile::update(double dt) {
     if (!_target) return false;
 
     climb(dt);
-    _remainder += _definition.damage * _definition.damageMultipliers[_level] * STRIKES_PER_SECOND / FRAME_RATE * dt;
+    _remainder +=
+        _definition.damage * _definition.damageMultipliers[_level] * STRIKES_PER_SECOND / FRAMES_PER_SECOND * dt;
     const int damage = toInt(_remainder);
     _remainder -= damage;
     _enemies->damage(*_target, {.school = type(), .damage = damage});
@@ -31,7 +32,7 @@ bool StarProjectile::update(double dt) {
 
 int StarProjectile::levelFrames() const {
     const auto& seconds = _definition.durationCuts;
-    return _level < std::ssize(seconds) ? toInt(seconds[_level] * FRAME_RATE) : 0;
+    return _level < std::ssize(seconds) ? toInt(seconds[_level] * FRAMES_PER_SECOND) : 0;
 }
 
 void StarProjectile::climb(double dt) {

@@ -7,8 +7,8 @@ using namespace Field;
 
 namespace {
 
-constexpr double LIFE = 60; // Frames.
-constexpr double RISE = 200;
+constexpr double DEATH_FRAMES = 60; // Frames.
+constexpr double DEATH_RISE = 200;
 /// From the top of the skull to the top of the monster.
 constexpr double SKULL_LIFT = 43;
 
@@ -29,10 +29,10 @@ SharedSheet InstantDeath::skull(SheetStore& sheets) {
 
 void InstantDeath::update(double step) {
     _age += step;
-    _ghost.setY(-RISE * _age / LIFE);
-    _ghost.setAlpha(1 - _age / LIFE);
+    _ghost.setY(-DEATH_RISE * _age / DEATH_FRAMES);
+    _ghost.setAlpha(1 - _age / DEATH_FRAMES);
 }
 
 bool InstantDeath::isOver() const {
-    return _age >= LIFE;
+    return _age >= DEATH_FRAMES;
 }

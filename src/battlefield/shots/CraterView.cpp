@@ -13,7 +13,7 @@ constexpr double BACK_LEFT = -20;
 constexpr double FRONT_LEFT = -21;
 
 constexpr double FADING = ProjectSettings::defaultFrameRate(); // Frames.
-constexpr double FADE = 0.03;                                  // Alpha an update.
+constexpr double CRATER_FADE = 0.03;                           // Alpha an update.
 
 } // namespace
 
@@ -27,5 +27,5 @@ CraterView::CraterView(SheetStore& sheets, int size) {
 
 void CraterView::update(double framesLeft, double step) {
     _heat->update(step);
-    if (framesLeft < FADING) setAlpha(alpha() - FADE);
+    if (framesLeft < FADING) setAlpha(alpha() - CRATER_FADE);
 }

@@ -13,8 +13,8 @@ namespace {
 
 constexpr Point BAR {67, 5};
 constexpr Rect DESCRIPTION {89, 7, 132, 40};
-constexpr Point ARROW {18, 0};
-constexpr double ARROW_SIZE = 0.71;
+constexpr Point MOVE_ARROW {18, 0};
+constexpr double MOVE_ARROW_SIZE = 0.71;
 
 /// What stands behind the icon: an arrow that points at a bar with the offer in words.
 std::shared_ptr<Container> makeDescription(int level) {
@@ -28,7 +28,7 @@ std::shared_ptr<Container> makeDescription(int level) {
     words.setPosition(DESCRIPTION.x, DESCRIPTION.y);
     words.setWidth(DESCRIPTION.width);
     words.setHeight(DESCRIPTION.height);
-    addArt(*description, stillOf(BrackleLibraryProxy::getInstance().arrowBounceRight(), ARROW_SIZE), ARROW);
+    addArt(*description, stillOf(BrackleLibraryProxy::getInstance().arrowBounceRight(), MOVE_ARROW_SIZE), MOVE_ARROW);
     return description;
 }
 

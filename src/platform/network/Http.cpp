@@ -18,7 +18,7 @@ constexpr auto EXIT_WAIT = std::chrono::milliseconds(1'000);
 constexpr long SLOWEST_SPEED = 500; // Bytes a second. Less than this counts as silence.
 // This includes the trailers of a chunked answer.
 constexpr std::size_t MAX_HEADER_BYTES = 256 << 10;
-constexpr auto LONGEST_STEP = std::chrono::milliseconds(10); // A long download must leave time for play.
+constexpr auto LONGEST_WORK_TIME = std::chrono::milliseconds(10); // A long download must leave time for play.
 
 /// All connections. Transfers may outlive the network that began them.
 struct Connections {
@@ -215,7 +215,7 @@ public:
 private:
     /// Receives all data that is waiting, and returns the transfers that have ended.
     std::vector<std::weak_ptr<Transfer>> advance() {
-        const auto end = std::chrono::steady_clock::now() + LONGEST_STEP;
+        const auto end = std::chrono::steady_clock::now() + LONGEST_WORK_TIME;
         int activeSockets = 0;
         do {
             int running = 0;

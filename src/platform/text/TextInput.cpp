@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr double MARGIN = 2;
+constexpr double BOX_MARGIN = 2;
 constexpr double CARET_WIDTH = 1;
 constexpr double BLINK = 530;
 constexpr std::uint32_t SELECTION_RGB = 0x8ec5ff;
@@ -105,7 +105,7 @@ public:
     void paintInto(PaintList& list, const Matrix& place, double alpha) const {
         const Rect box = _owner.ownBounds();
         const Rect caret = layout().caret(caretByte());
-        const double room = std::max(box.width - 2 * MARGIN - CARET_WIDTH, 0.);
+        const double room = std::max(box.width - 2 * BOX_MARGIN - CARET_WIDTH, 0.);
         _scroll = std::clamp(_scroll, caret.x - room, std::max(caret.x, 0.)); // The caret stays in view.
         _scroll = std::clamp(_scroll, 0., std::max(layout().width() - room, 0.));
         const Matrix inner = textPlace().then(place);
@@ -205,7 +205,7 @@ private:
 
     void point(const PointerEvent& event, bool select) {
         const Point local = _owner.toLocal(event.stagePoint);
-        const std::size_t byte = layout().caretAt({local.x - MARGIN + _scroll, layout().height() / 2});
+        const std::size_t byte = layout().caretAt({local.x - BOX_MARGIN + _scroll, layout().height() / 2});
         moveTo(toCodePoints(toUtf8(shown()).substr(0, byte)).size(), select);
         changed();
     }
@@ -218,7 +218,7 @@ private:
     std::size_t caretByte() const { return byteOf(_caret + (_unfinished.empty() ? 0 : _unfinishedCaret)); }
 
     Matrix textPlace() const {
-        return Matrix::translation(MARGIN - _scroll, std::max((height - layout().height()) / 2, 0.));
+        return Matrix::translation(BOX_MARGIN - _scroll, std::max((height - layout().height()) / 2, 0.));
     }
 
     const TextLayout& layout() const {

@@ -19,7 +19,7 @@
 
 namespace {
 
-double now() {
+double wallTime() {
     return Device::current().clock().wallTime();
 }
 
@@ -81,7 +81,7 @@ void SelectedCharacterInformation::clear() {
 
 void SelectedCharacterInformation::checkEnergyTimer() {
     if (!hasSelectedCharacter() || energy() >= maxEnergy()) return;
-    const bool isDue = now() >= _periodStart + _energyPeriod;
+    const bool isDue = wallTime() >= _periodStart + _energyPeriod;
     creditEnergySince(_periodStart);
     if (isDue) send(EVENT_ENERGY_UPDATE);
 }
@@ -107,11 +107,11 @@ CharacterData& SelectedCharacterInformation::selectedRecord() {
 void SelectedCharacterInformation::startEnergyPeriod() {
     const bool isSubscriber = LoginInformation::getInstance().isSubscriber();
     _energyPeriod = isSubscriber ? ProjectSettings::energyTimeSubscriber() : ProjectSettings::energyTimeFreePlay();
-    _periodStart = now();
+    _periodStart = wallTime();
 }
 
 void SelectedCharacterInformation::creditEnergySince(double start) {
-    const double time = now();
+    const double time = wallTime();
     const double elapsed = std::max(time - start, 0.0); // The clock may have been set back.
     const double points = std::floor(elapsed / _energyPeriod);
     const double rest = std::fmod(elapsed, _energyPeriod);

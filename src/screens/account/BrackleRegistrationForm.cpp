@@ -13,8 +13,8 @@
 namespace {
 
 constexpr double BAR_HEIGHT = 60;
-constexpr double BUTTON_WIDTH = 140;
-constexpr double BUTTON_HEIGHT = 40;
+constexpr double FORM_BUTTON_WIDTH = 140;
+constexpr double FORM_BUTTON_HEIGHT = 40;
 constexpr const char* NO_TOKEN = "null";
 constexpr std::string_view TOKEN_READER = R"(
     function getTokenValue() {
@@ -28,7 +28,7 @@ BrackleRegistrationForm::BrackleRegistrationForm()
     : _registrationPath(ProjectSettings::getInstance().mobileRegistrationURL) {
     _closeBar->add<Shape>().addRectangle({0, 0, PLAY_WIDTH, BAR_HEIGHT}, Paint::flat(0x000000));
     IButton& button = _buttons.add(
-        *_closeBar, "registration_close", BUTTON_WIDTH, BUTTON_HEIGHT, [this] { close(); }, SILENT_BUTTON);
+        *_closeBar, "registration_close", FORM_BUTTON_WIDTH, FORM_BUTTON_HEIGHT, [this] { close(); }, SILENT_BUTTON);
     center(button, {SCREEN_CENTER.x, BAR_HEIGHT / 2});
 }
 

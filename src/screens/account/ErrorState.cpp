@@ -19,7 +19,7 @@ constexpr double BUTTON_WIDTH = 201;
 constexpr double BUTTON_HEIGHT = 57;
 constexpr double DOODLES_SIZE = 0.75;
 constexpr double DOODLES_GAP = 5;
-constexpr TextStyle MESSAGE_STYLE {.size = 16};
+constexpr TextStyle ERROR_STYLE {.size = 16};
 
 void logOut() {
     LoginInformation::getInstance().clearLogin();
@@ -50,7 +50,7 @@ struct ErrorState::View : ScreenView {
 
     void addMessage(double top, double bottom) {
         const double width = panel.width - 2 * SIDE_MARGIN;
-        TextField& message = addParagraph(*this, ErrorTracker::getInstance().errorMessage(), MESSAGE_STYLE, width);
+        TextField& message = addParagraph(*this, ErrorTracker::getInstance().errorMessage(), ERROR_STYLE, width);
         message.setName("errorMessage");
         fitInto(message, {panel.x + SIDE_MARGIN, top, width, bottom - top});
     }

@@ -23,7 +23,7 @@ constexpr std::string_view PETS_FOR_TESTERS[] {"evilSnowman", "leprechaun", "und
 
 constexpr double BUTTON_HEIGHT = 32;
 constexpr double EDGE_GAP = 5;
-constexpr double BUTTON_MARGIN = 30;
+constexpr double CHOICE_BUTTON_MARGIN = 30;
 
 } // namespace
 
@@ -71,7 +71,7 @@ void GameChoosePet::addViewMapButton(View& view) {
     IButton& button =
         view.buttons.add(view, "gameChoosePet_viewMap", 0, BUTTON_HEIGHT, [] {}, {.clickSound = NO_SOUND});
     button.setPosition(PLAY_WIDTH - EDGE_GAP - button.width(), PLAY_HEIGHT - EDGE_GAP - button.height());
-    button.expandHitArea(BUTTON_MARGIN, BUTTON_MARGIN);
+    button.expandHitArea(CHOICE_BUTTON_MARGIN, CHOICE_BUTTON_MARGIN);
     view.listenings.on(button, EventType::PRESS, [&view] { view.choices.setVisible(false); });
     view.release = Device::current().stage().on(EventType::RELEASE, [&view] { view.choices.setVisible(true); });
 }

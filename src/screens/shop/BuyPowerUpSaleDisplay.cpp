@@ -16,7 +16,7 @@ namespace {
 
 constexpr double OFFER_GAP = 8;
 
-constexpr double PRICE_MARGIN = 14;
+constexpr double SALE_PRICE_MARGIN = 14;
 constexpr double PRICE_SIZE = 0.75;
 
 constexpr Point SMALL_ICON_MIDDLE {50, 85};
@@ -62,8 +62,8 @@ BuyPowerUpSaleDisplay::BuyPowerUpSaleDisplay(
     _priceField = &add<StorePurchasePriceField>(
         buttons, isMaxOffer ? "buyPowerUp_quantity_max" : "buyPowerUp_quantity_1",
         [purchase = std::move(purchase), purchaseQuantity] { purchase(purchaseQuantity); },
-        background.width() - 2 * PRICE_MARGIN, PRICE_SIZE);
-    _priceField->setPosition(PRICE_MARGIN, background.height() - _priceField->height() - PRICE_MARGIN);
+        background.width() - 2 * SALE_PRICE_MARGIN, PRICE_SIZE);
+    _priceField->setPosition(SALE_PRICE_MARGIN, background.height() - _priceField->height() - SALE_PRICE_MARGIN);
 
     const bool hasPrice = isForSale(item.salePrice);
     const bool isShopOpen = ProjectSettings::getInstance().webCrownStoreAvailable;

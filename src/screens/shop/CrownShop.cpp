@@ -32,9 +32,9 @@
 namespace {
 
 constexpr Point PANEL_PLACE {15, 35};
-constexpr Point CLOSE_MIDDLE {601, 59};
-constexpr double CLOSE_SIZE = 0.75;
-constexpr double CLOSE_MARGIN = 8;
+constexpr Point SHOP_CLOSE_MIDDLE {601, 59};
+constexpr double SHOP_CLOSE_SIZE = 0.75;
+constexpr double SHOP_CLOSE_MARGIN = 8;
 
 /// A panel's buy button appears where the cards are, so the second half of a double tap must not reach it.
 constexpr double PANEL_TAP_PAUSE = 12; // Frames.
@@ -79,7 +79,7 @@ struct CrownShop::View : ScreenView {
     Container& content = add<Container>();
     LoadingDisplay& loading = content.add<LoadingDisplay>();
     IButton& closeButton =
-        content.add<VectorCopyButton>(*BrackleLibraryProxy::getInstance().buttonStoreCancel(), CLOSE_SIZE);
+        content.add<VectorCopyButton>(*BrackleLibraryProxy::getInstance().buttonStoreCancel(), SHOP_CLOSE_SIZE);
     /// Null until it has been prepared.
     ShopForm* form = nullptr;
     /// Each panel is null until it is first needed.
@@ -95,8 +95,8 @@ CrownShop::View::View(CrownShop& screen, std::string_view category) : shop(scree
     stall.setPosition(PANEL_PLACE.x, PANEL_PLACE.y);
     content.setVisible(false);
     closeButton.setName("close");
-    closeButton.expandHitArea(CLOSE_MARGIN, CLOSE_MARGIN);
-    center(closeButton, CLOSE_MIDDLE);
+    closeButton.expandHitArea(SHOP_CLOSE_MARGIN, SHOP_CLOSE_MARGIN);
+    center(closeButton, SHOP_CLOSE_MIDDLE);
     buttons.adopt(closeButton, [this] { shop.leaveFor(PREVIOUS_SCREEN); });
     listenings.on(*this, EventType::SWIPE, [this](const SwipeEvent& swipe) {
         if (swipe.offsetX > 0) shop.movePrevious();

@@ -15,7 +15,7 @@ namespace {
 
 constexpr Rect PANEL {80, 80, 480, 320};
 constexpr Rect PLATE_AREA {135, 96, 370, 44};
-constexpr Point CLOSE_MIDDLE {538, 102};
+constexpr Point PICKER_CLOSE_MIDDLE {538, 102};
 constexpr Point FIRST_WHEEL_MIDDLE {175, 262};
 constexpr Point LAST_WHEEL_MIDDLE {465, 262};
 constexpr Point BAR_MIDDLE {320, 262};
@@ -59,7 +59,7 @@ void PetNamePicker::addFrame(ButtonGroup& buttons) {
     backing.displayOpen();
 
     const auto closeArt = BrackleLibraryProxy::getInstance().buttonCancel();
-    center(buttons.add(*this, "closePicker", closeArt, [this] { remove(); }), CLOSE_MIDDLE);
+    center(buttons.add(*this, "closePicker", closeArt, [this] { remove(); }), PICKER_CLOSE_MIDDLE);
 }
 
 void PetNamePicker::addWheels(ButtonGroup& buttons) {

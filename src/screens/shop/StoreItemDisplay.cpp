@@ -16,18 +16,18 @@
 
 namespace {
 
-constexpr double MIDDLE_X = StoreItemDisplay::WIDTH / 2;
+constexpr double CARD_MIDDLE_X = StoreItemDisplay::WIDTH / 2;
 constexpr Rect TITLE_AREA {4, 9, 102, 40};
 constexpr Rect ICON_AREA {7, 50, 96, 96};
 constexpr Point COUNTER_MIDDLE {90, 133};
 constexpr Point STARBURST_MIDDLE {4, -2};
 constexpr double STARBURST_SIZE = 0.85;
 
-constexpr double PRICE_WIDTH = 96;
+constexpr double CARD_PRICE_WIDTH = 96;
 constexpr double SALE_PRICE_SIZE = 0.95;
 constexpr double BASE_PRICE_SIZE = 0.7;
-constexpr Point SALE_PRICE_MIDDLE {MIDDLE_X, 179};
-constexpr Point BASE_PRICE_MIDDLE {MIDDLE_X, 157};
+constexpr Point SALE_PRICE_MIDDLE {CARD_MIDDLE_X, 179};
+constexpr Point BASE_PRICE_MIDDLE {CARD_MIDDLE_X, 157};
 
 constexpr Rect BUY_AREA {10, 193, 90, 40};
 constexpr Rect DETAILS_AREA {10, 246, 90, 25};
@@ -101,12 +101,12 @@ void StoreItemDisplay::update(double offset) {
 
 void StoreItemDisplay::addPrices() {
     if (!isForSale(_item.salePrice)) return;
-    auto& price = _parts.add<CrownsNumber>(SALE_PRICE_SIZE, SALE_PRICE_MIDDLE, PRICE_WIDTH);
+    auto& price = _parts.add<CrownsNumber>(SALE_PRICE_SIZE, SALE_PRICE_MIDDLE, CARD_PRICE_WIDTH);
     price.setName("price");
     price.setNumber(wholeCrowns(_item.salePrice));
     if (!isOnSale(_item) || !isForSale(_item.basePrice)) return;
 
-    auto& oldPrice = _parts.add<CrownsNumber>(BASE_PRICE_SIZE, BASE_PRICE_MIDDLE, PRICE_WIDTH);
+    auto& oldPrice = _parts.add<CrownsNumber>(BASE_PRICE_SIZE, BASE_PRICE_MIDDLE, CARD_PRICE_WIDTH);
     oldPrice.setName("oldPrice");
     oldPrice.setNumber(wholeCrowns(_item.basePrice));
     center(_parts.add<Strikethrough>(pixelsUp(oldPrice.width()), pixelsUp(oldPrice.height())), BASE_PRICE_MIDDLE);

@@ -19,9 +19,9 @@ constexpr double ROWS_TOP = 176;
 /// The rows move up to make room for the message.
 constexpr double ROWS_TOP_ABOVE_MESSAGE = 151;
 constexpr double ROW_PITCH = 52;
-constexpr TextStyle MESSAGE_STYLE {.size = 18, .bold = true, .rgb = ERROR_TEXT_RGB};
+constexpr TextStyle ENERGY_MESSAGE_STYLE {.size = 18, .bold = true, .rgb = ERROR_TEXT_RGB};
 constexpr Point MESSAGE_MIDDLE {SCREEN_CENTER.x, 280};
-constexpr Point BUY_BUTTON_MIDDLE {SCREEN_CENTER.x, 342};
+constexpr Point ENERGY_BUTTON_MIDDLE {SCREEN_CENTER.x, 342};
 constexpr Point ADD_CROWNS_MIDDLE {SCREEN_CENTER.x, 406};
 
 } // namespace
@@ -37,10 +37,10 @@ struct BuyEnergy::View : FormView {
         centerX(balance);
         price.setX(balance.x());
         showMessage("");
-        center(buyButton, BUY_BUTTON_MIDDLE);
+        center(buyButton, ENERGY_BUTTON_MIDDLE);
         buyButton.setVisible(settings.gamePurchasingAvailable);
         center(addCrowns, ADD_CROWNS_MIDDLE);
-        addShopClosedSign(BUY_BUTTON_MIDDLE);
+        addShopClosedSign(ENERGY_BUTTON_MIDDLE);
     }
 
     void showPrices() override {
@@ -61,7 +61,7 @@ struct BuyEnergy::View : FormView {
 
     IButton& buyButton;
     CrownsField& price = add<CrownsField>(BrackleLibraryProxy::getInstance().fieldBackgroundEnergyCost(), "price");
-    TextField& message = addParagraph(*this, "", MESSAGE_STYLE, TEXT_WIDTH);
+    TextField& message = addParagraph(*this, "", ENERGY_MESSAGE_STYLE, TEXT_WIDTH);
     /// The offer as the player sees it.
     std::optional<ItemData> elixir;
 };

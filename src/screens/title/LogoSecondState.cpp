@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr double HOLD_MILLISECONDS = ProjectSettings::fmLogoDisplayLength() * 1000;
+constexpr double SECOND_LOGO_MILLISECONDS = ProjectSettings::fmLogoDisplayLength() * 1000;
 constexpr Point LOGO_MIDDLE {SCREEN_CENTER.x, SCREEN_CENTER.y - 20};
 constexpr double LOADING_SIZE = 0.75;
 constexpr double LOADING_BOTTOM = PLAY_HEIGHT - 5;
@@ -67,7 +67,7 @@ void LogoSecondState::build(std::string_view) {
 
 void LogoSecondState::opened() {
     View& view = viewAs<View>();
-    view.after(HOLD_MILLISECONDS, [this] { holdEnded(); });
+    view.after(SECOND_LOGO_MILLISECONDS, [this] { holdEnded(); });
 
     LoginInformation::getInstance().restoreLoggedOutData();
     MapScoreInformation::getInstance().restoreLoggedOutMapScores();

@@ -9,11 +9,11 @@ namespace {
 
 constexpr Point PICTURE_MIDDLE {45, 94};
 constexpr double PICTURE_MAX_SIDE = 70;
-constexpr Point ICON_MIDDLE {135, 94};
+constexpr Point PET_ICON_MIDDLE {135, 94};
 constexpr double SPECIES_MIDDLE = 139;
-constexpr double LEVEL_MIDDLE = 157;
+constexpr double PET_LEVEL_MIDDLE = 157;
 
-std::shared_ptr<Clip> findSilhouette(std::string_view school) {
+std::shared_ptr<Clip> findPetSilhouette(std::string_view school) {
     if (!BrackleLibraryProxy::knows(PET_SILHOUETTES, school)) return nullptr;
     return BrackleLibraryProxy::getInstance().getPetSilhouette(school);
 }
@@ -23,16 +23,16 @@ std::shared_ptr<Clip> findSilhouette(std::string_view school) {
 PetBox::PetBox()
     : SchoolBox(
         BrackleLibraryProxy::getInstance().petBoxNoPetSelected(),
-        BrackleLibraryProxy::getInstance().petBoxPetSelected(), ICON_MIDDLE) {
+        BrackleLibraryProxy::getInstance().petBoxPetSelected(), PET_ICON_MIDDLE) {
     setName("petBox");
 }
 
 void PetBox::showSelectedPet() {
     const SelectedPetInformation& pets = SelectedPetInformation::getInstance();
     setOwnerName(pets.petName());
-    setSchool(pets.petClass(), findSilhouette(pets.petClass()));
+    setSchool(pets.petClass(), findPetSilhouette(pets.petClass()));
     write(_species, pets.displayName(), SPECIES_MIDDLE);
-    write(_level, pets.petLevelText(), LEVEL_MIDDLE);
+    write(_level, pets.petLevelText(), PET_LEVEL_MIDDLE);
 
     _picture.removeChildren();
     center(_picture.add<PetPortrait>(pets.selectedPet(), PICTURE_MAX_SIDE), PICTURE_MIDDLE);

@@ -9,12 +9,12 @@
 
 namespace {
 
-constexpr SectionFraming FRAMING {.gameUIVisible = true, .overlayVisible = false, .panControlsActive = false};
+constexpr SectionFraming PLACEMENT_FRAMING {.gameUIVisible = true, .overlayVisible = false, .panControlsActive = false};
 
 } // namespace
 
 TutorialPlaceYourPet::TutorialPlaceYourPet(IGameHost& game)
-    : AbstractTutorialSection(game, "TutorialPlaceYourPet", FRAMING) {}
+    : AbstractTutorialSection(game, "TutorialPlaceYourPet", PLACEMENT_FRAMING) {}
 
 void TutorialPlaceYourPet::restoreToInitialState() {
     _game.battle().removePetTower();

@@ -49,32 +49,32 @@ SelectedPetInformation& pet() {
 
 // The fields that many forms share.
 
-Field field(std::string_view name, std::string_view value) {
+Field formField(std::string_view name, std::string_view value) {
     return {std::string(name), std::string(value)};
 }
 
-Field field(std::string_view name, int value) {
-    return field(name, toText(value));
+Field formField(std::string_view name, int value) {
+    return formField(name, toText(value));
 }
 
 Field minigameId() {
-    return field("minigameId", ProjectSettings::gameName());
+    return formField("minigameId", ProjectSettings::gameName());
 }
 
 Field csid() {
-    return field("csid", login().clientSessionId());
+    return formField("csid", login().clientSessionId());
 }
 
 Field charId() {
-    return field("charId", SelectedCharacterInformation::getInstance().charId());
+    return formField("charId", SelectedCharacterInformation::getInstance().charId());
 }
 
 Field platform() {
-    return field("platform", settings().platform);
+    return formField("platform", settings().platform);
 }
 
 Field udid() {
-    return field("udid", settings().udid);
+    return formField("udid", settings().udid);
 }
 
 RequestHeaders sessionCookie() {
@@ -119,12 +119,13 @@ std::string lastSessionToken() {
 }
 
 FormVariables startForm(std::string_view mapId) {
-    return {minigameId(), charId(), field("mapId", mapId), csid(), platform(), udid()};
+    return {minigameId(), charId(), formField("mapId", mapId), csid(), platform(), udid()};
 }
 
 FormVariables purchaseForm(Field product, std::string_view saleId, int price) {
     return {
-        charId(), std::move(product), field("saleId", saleId), field("price", price), csid(), minigameId(), platform(),
+        charId(),     std::move(product), formField("saleId", saleId), formField("price", price), csid(),
+        minigameId(), platform(),
     };
 }
 
@@ -158,13 +159,13 @@ namespace BrackleRequester {
 
 void makeLoginCall(std::string_view userName, std::string_view password, const ReceiverPointer& receiver) {
     FormVariables form {
-        field("username", trimBlanks(userName)), field("password", password), minigameId(), platform(), udid()};
+        formField("username", trimBlanks(userName)), formField("password", password), minigameId(), platform(), udid()};
     sendWithoutSession(paths().pathToLogin, std::move(form), receiver, MockData::getLoginMinigame);
 }
 
 void makeLoginWithSessionTokenCall(const ReceiverPointer& receiver, std::string_view token) {
     const std::string chosenToken = token.empty() ? lastSessionToken() : std::string(token);
-    FormVariables form {field("sessionToken", chosenToken), minigameId(), platform(), udid()};
+    FormVariables form {formField("sessionToken", chosenToken), minigameId(), platform(), udid()};
     sendWithoutSession(paths().pathToLogin, std::move(form), receiver, MockData::getLoginMinigame);
 }
 
@@ -175,7 +176,7 @@ void makeLogoutCall() {
 void makeIsValidCall(std::string_view sessionId, std::string_view clientSessionId, const ReceiverPointer& receiver) {
     if (sessionId.empty()) sessionId = login().sessionId();
     if (clientSessionId.empty()) clientSessionId = login().clientSessionId();
-    FormVariables form {field("csid", clientSessionId), minigameId()};
+    FormVariables form {formField("csid", clientSessionId), minigameId()};
     send(
         {paths().pathToSessionValid, std::move(form), URLVariableBuilder::jSessionHeaderVector(sessionId), receiver},
         [&] { return MockData::getIsValidLogin(clientSessionId); });
@@ -186,7 +187,7 @@ void makeGetSystemInfoCall(const ReceiverPointer& receiver) {
 }
 
 void makeIsContractValidCall(const ReceiverPointer& receiver) {
-    FormVariables form {minigameId(), field("contractVersion", ProjectSettings::versionNumber())};
+    FormVariables form {minigameId(), formField("contractVersion", ProjectSettings::versionNumber())};
     sendWithoutSession(paths().pathToContractCheck, std::move(form), receiver, MockData::getIsContractValid);
 }
 
@@ -197,7 +198,8 @@ void makeFirstRunCall(const ReceiverPointer& receiver) {
 
 void makeMapsCompletedCall(std::string_view mapIds, const ReceiverPointer& receiver) {
     const Sample sample = [&] { return MockData::getMapsCompleted(mapIds); };
-    sendWithSession(paths().pathToProcessMapsComplete, {minigameId(), field("gameLevels", mapIds)}, receiver, sample);
+    sendWithSession(
+        paths().pathToProcessMapsComplete, {minigameId(), formField("gameLevels", mapIds)}, receiver, sample);
 }
 
 void retrievePetList(const ReceiverPointer& receiver) {
@@ -210,13 +212,13 @@ void retrieveCharacterList(const ReceiverPointer& receiver) {
 }
 
 void makeUpdateCharacterCall(AccountOnly accountOnly, const ReceiverPointer& receiver) {
-    FormVariables form {field("acctOnly", accountOnly == AccountOnly::Yes ? "1" : "0"), minigameId()};
+    FormVariables form {formField("acctOnly", accountOnly == AccountOnly::Yes ? "1" : "0"), minigameId()};
     if (accountOnly == AccountOnly::No) form.insert(form.end(), {charId(), csid()});
     sendWithSession(paths().pathToUpdateCharacterData, std::move(form), receiver, MockData::getUpdateCharacterData);
 }
 
 void makeUseSnackCall(std::string_view snackId, const ReceiverPointer& receiver) {
-    FormVariables form {minigameId(), charId(), field("snackId", snackId), csid(), platform(), udid()};
+    FormVariables form {minigameId(), charId(), formField("snackId", snackId), csid(), platform(), udid()};
     URLVariableBuilder::addPetId(form, pet().petId());
     sendWithSession(paths().pathToUsePetSnack, std::move(form), receiver, echoing(MockData::getUsePetSnack));
 }
@@ -267,35 +269,35 @@ void makeConsumeInventoryItemCall(const std::vector<ConsumeItemInformation>& ite
 void makeGetCrownsPricesCall(const ReceiverPointer& receiver) {
     std::string products(PRODUCT_ENERGY_ELIXER);
     products.append(",").append(PRODUCT_MEGA_SNACK_PACK).append(",").append(PRODUCT_SNACK_PACK);
-    FormVariables form {field("itemList", products), csid(), minigameId()};
+    FormVariables form {formField("itemList", products), csid(), minigameId()};
     sendWithSession(paths().pathToGetCrownsPrices, std::move(form), receiver, echoing(MockData::getCrownsPricing));
 }
 
 void makeBuyEnergyCall(int price, std::string_view saleId, const ReceiverPointer& receiver) {
-    FormVariables form = purchaseForm(field("templateId", PRODUCT_ENERGY_ELIXER), saleId, price);
+    FormVariables form = purchaseForm(formField("templateId", PRODUCT_ENERGY_ELIXER), saleId, price);
     sendWithSession(paths().pathToBuyEnergyElixer, std::move(form), receiver, echoing(MockData::getBuyEnergy));
 }
 
 void makeBuyCrownShopItemCall(
     std::string_view productId, std::string_view saleId, int price, const ReceiverPointer& receiver, int quantity) {
-    FormVariables form = purchaseForm(field("productId", productId), saleId, price);
-    form.push_back(field("quantity", quantity));
+    FormVariables form = purchaseForm(formField("productId", productId), saleId, price);
+    form.push_back(formField("quantity", quantity));
     sendWithSession(paths().pathToBuyCrownShopItem, std::move(form), receiver, echoing(MockData::getBuyCrownShopItem));
 }
 
 void makeBuyCrownShopPetCall(
     std::string_view productId, std::string_view saleId, int price, int firstNameIndex, int secondNameIndex,
     const ReceiverPointer& receiver) {
-    FormVariables form = purchaseForm(field("productId", productId), saleId, price);
-    form.push_back(field("quantity", 1));
-    form.push_back(field("charNameId", SelectedCharacterInformation::getInstance().charNameId()));
-    form.push_back(field("petNameIndices", toText(firstNameIndex) + "," + toText(secondNameIndex)));
+    FormVariables form = purchaseForm(formField("productId", productId), saleId, price);
+    form.push_back(formField("quantity", 1));
+    form.push_back(formField("charNameId", SelectedCharacterInformation::getInstance().charNameId()));
+    form.push_back(formField("petNameIndices", toText(firstNameIndex) + "," + toText(secondNameIndex)));
     sendWithSession(paths().pathToBuyCrownShopItem, std::move(form), receiver, echoing(MockData::getBuyCrownShopItem));
 }
 
 void makeBuySnackCall(
     std::string_view templateId, std::string_view saleId, int price, const ReceiverPointer& receiver) {
-    FormVariables form = purchaseForm(field("templateId", templateId), saleId, price);
+    FormVariables form = purchaseForm(formField("templateId", templateId), saleId, price);
     sendWithSession(paths().pathToBuyPetSnackPack, std::move(form), receiver, echoing(MockData::getBuyPetSnackPack));
 }
 

@@ -12,7 +12,7 @@
 
 namespace {
 
-const ServicePaths& paths() {
+const ServicePaths& servicePaths() {
     return ProjectSettings::getInstance().service;
 }
 
@@ -33,7 +33,7 @@ void ServerRequester::makeGetCrownShopInventoryCall(std::string_view storeId, co
         {"csid", LoginInformation::getInstance().clientSessionId()},
         {"minigameId", std::string(ProjectSettings::gameName())},
     };
-    post(paths().pathToGetCrownShopItems, std::move(form), receiver);
+    post(servicePaths().pathToGetCrownShopItems, std::move(form), receiver);
 }
 
 void ServerRequester::logMessage(std::string_view type, std::string_view text) {
@@ -43,11 +43,11 @@ void ServerRequester::logMessage(std::string_view type, std::string_view text) {
         {"csid", LoginInformation::getInstance().clientSessionId()},
         {"minigameId", std::string(ProjectSettings::gameName())},
     };
-    post(paths().pathToLogMessage, std::move(form), nullptr, IgnoreResponse::Yes);
+    post(servicePaths().pathToLogMessage, std::move(form), nullptr, IgnoreResponse::Yes);
 }
 
 void ServerRequester::makeCheckHighScoreCall(const ScoreReport& report, const ReceiverPointer& receiver) {
-    post(paths().pathToScoreCheck, URLVariableBuilder::checkHighScoreVars(report), receiver);
+    post(servicePaths().pathToScoreCheck, URLVariableBuilder::checkHighScoreVars(report), receiver);
 }
 
 void ServerRequester::verifyIOSTransaction(
@@ -58,5 +58,5 @@ void ServerRequester::verifyIOSTransaction(
         {"receipt", std::string(receipt)},
         {"price", toText(price)},
     };
-    post(paths().pathToVerifyITunesPurchase, std::move(form), receiver);
+    post(servicePaths().pathToVerifyITunesPurchase, std::move(form), receiver);
 }

@@ -22,7 +22,7 @@ std::optional<XmlNode> readAnswer(std::string_view text) {
     }
 }
 
-ServerComErrorEvent record(ServerComErrorEvent refusal, ServiceError error) {
+ServerComErrorEvent recordError(ServerComErrorEvent refusal, ServiceError error) {
     ErrorTracker::getInstance().setError(error.code, error.message);
     refusal.recorded = std::move(error);
     return refusal;
@@ -98,7 +98,7 @@ std::optional<ServerComErrorEvent> BrackleReceiver::judge(const XmlNode& answer)
 
     if (_rule.lowestErrorCode && status.errorCode >= *_rule.lowestErrorCode) {
         noteStatusRefused();
-        return _rule.recordsStatus ? record(status, {status.errorCode, status.errorMessage}) : status;
+        return _rule.recordsStatus ? recordError(status, {status.errorCode, status.errorMessage}) : status;
     }
     if (_rule.testsVersion && demandsNewerBuild(answer)) {
         const GameTexts& texts = ProjectSettings::getInstance().texts;
@@ -109,5 +109,5 @@ std::optional<ServerComErrorEvent> BrackleReceiver::judge(const XmlNode& answer)
 
 ServerComErrorEvent BrackleReceiver::refuse(ServerComErrorEvent refusal, int code, std::string_view message) const {
     if (!_rule.recordsOtherFailures) return refusal;
-    return record(std::move(refusal), {code, std::string(message)});
+    return recordError(std::move(refusal), {code, std::string(message)});
 }

@@ -14,7 +14,7 @@ namespace {
 constexpr std::uint32_t BLUE = 0xFF0000FF, FAINT = 0x01FFFFFF;
 
 /// 20 by 10 pixels, of which only those from (4, 3) to (8, 6) can be seen.
-Picture sample(double density = 2) {
+Picture samplePicture(double density = 2) {
     auto bitmap = std::make_shared<Bitmap>(20, 10, density);
     for (int x = 4; x <= 8; ++x)
         for (int y = 3; y <= 6; ++y) bitmap->setPixel(x, y, x == 8 ? FAINT : BLUE);
@@ -22,7 +22,7 @@ Picture sample(double density = 2) {
 }
 
 TEST(Bitmap, PartsKeepTheDensityAndLieWithinTheSource) {
-    const Picture source = sample();
+    const Picture source = samplePicture();
     struct Case {
         int x, y, width, height;
         Point size;
@@ -42,7 +42,7 @@ TEST(Bitmap, PartsKeepTheDensityAndLieWithinTheSource) {
 }
 
 TEST(Bitmap, KeepsOnlyWhatCanBeSeenAndLooksTheSame) {
-    const Picture source = sample(), trimmed = source->trimmed();
+    const Picture source = samplePicture(), trimmed = source->trimmed();
     EXPECT_LT(trimmed->bytes(), source->bytes() / 3);
     EXPECT_EQ(trimmed->width(), source->width());
     EXPECT_TRUE(trimmed->samePixels(*source));
@@ -62,13 +62,13 @@ TEST(Bitmap, KeepsOnlyWhatCanBeSeenAndLooksTheSame) {
 TEST(Bitmap, ReadsPicturesFromAnywhereOrRefusesThem) {
     TemporaryFolder folder;
     const auto path = folder.path() / "sample.png";
-    ASSERT_TRUE(sample()->trimmed()->writePng(path.c_str()));
+    ASSERT_TRUE(samplePicture()->trimmed()->writePng(path.c_str()));
     const std::string file = Files::read(path).value();
     const auto read = [](std::string_view bytes, int maxSide = 20) {
         return readPicture(std::as_bytes(std::span(bytes)), 2, maxSide);
     };
     ASSERT_TRUE(read(file));
-    EXPECT_TRUE(read(file)->samePixels(*sample()));
+    EXPECT_TRUE(read(file)->samePixels(*samplePicture()));
     EXPECT_EQ(read(file)->width(), 10);
     EXPECT_FALSE(read(file, 19)) << "wider than allowed";
     EXPECT_FALSE(read(file.substr(0, file.size() / 2)));
@@ -91,7 +91,7 @@ TEST(Bitmap, LeavesThePackedTextsOfAPngPacked) {
         + bigEndian(crc32_z(0, chunk.data(), chunk.size()));
 
     TemporaryFolder folder;
-    sample()->writePng((folder.path() / "sample.png").c_str());
+    samplePicture()->writePng((folder.path() / "sample.png").c_str());
     std::string file = Files::read(folder.path() / "sample.png").value();
     constexpr std::size_t END_OF_HEADER = 33;
     for (int i = 0; i < 60; ++i) file.insert(END_OF_HEADER, framed);

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr double FRAME = 1000. / 30;
+constexpr double FRAME_MILLISECONDS = 1000. / 30;
 
 class NextScreen : public AbstractGameState {
 public:
@@ -28,14 +28,14 @@ TEST(LogoState, HoldsForTwoSecondsFadesAndNeverComesBack) {
     manager.setStage(device.stage());
     manager.initializeState(LOGO_STATE);
 
-    device.run(FRAME);
+    device.run(FRAME_MILLISECONDS);
     EXPECT_EQ(logo->alpha(), 1) << "whole from its first frame on";
     device.run(1900);
     EXPECT_EQ(logo->alpha(), 1);
-    device.run(100 + 5 * FRAME);
+    device.run(100 + 5 * FRAME_MILLISECONDS);
     EXPECT_NEAR(logo->alpha(), .3, .2);
     EXPECT_EQ(manager.currentState(), logo.get());
-    device.run(6 * FRAME);
+    device.run(6 * FRAME_MILLISECONDS);
     EXPECT_EQ(manager.currentState()->stateName(), LOGO_SECOND_STATE);
     EXPECT_EQ(logo->parent(), nullptr);
     EXPECT_THROW(manager.initializeState(LOGO_STATE), std::logic_error);

@@ -3,6 +3,7 @@
 #include "base/Random.hpp"
 #include "battle/Battle.hpp"
 #include "battlefield/Battlefield.hpp"
+#include "battlefield/map/TileArt.hpp"
 #include "hud/GameUI.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "settings/ItemCodes.hpp"
@@ -13,10 +14,6 @@
 #include <string>
 
 namespace {
-
-Point cornerOf(const AbstractMapTile& tile) {
-    return {1. * tile.x(), 1. * tile.y()};
-}
 
 /// The heads-up display over a battle on the first map. No item is ever used up here, because the record of that would
 /// go to the player's account.

@@ -10,7 +10,7 @@ namespace standin {
 
 namespace {
 
-constexpr int MAX_PRICE = 1'000'000;
+constexpr int MAX_ORDERED_PRICE = 1'000'000;
 
 /// How a fault is written. N stands for a number in the range.
 struct FaultForm {
@@ -44,7 +44,7 @@ void checkFeature(const Words& words) {
 void checkPrice(const Words& words, const Content& content) {
     if (words.size() != 3 || !findBy(content.products, &Product::sku, words[1]))
         throw std::invalid_argument("Write \"price SKU CROWNS\", with a sku of the catalogue");
-    readOrderedNumber(words[2], 1, MAX_PRICE);
+    readOrderedNumber(words[2], 1, MAX_ORDERED_PRICE);
 }
 
 } // namespace
@@ -124,7 +124,7 @@ bool Orders::isOn(Feature feature) const {
 std::optional<int> Orders::changedPrice(const Product& product) const {
     const Words* const line = find({"price", product.sku});
     if (!line) return std::nullopt;
-    return readOrderedNumber(line->back(), 1, MAX_PRICE);
+    return readOrderedNumber(line->back(), 1, MAX_ORDERED_PRICE);
 }
 
 std::string Orders::minimumVersion() const {

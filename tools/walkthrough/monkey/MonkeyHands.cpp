@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr double SECOND = 1000;
+constexpr double MILLISECONDS_PER_SECOND = 1000;
 /// A longer wait is split, so that no screen comes and goes unseen.
 constexpr double LONGEST_WAIT_SECONDS = 1;
 /// The pointer also goes this far outside the play area.
@@ -65,7 +65,8 @@ void MonkeyHands::noteScreen() {
     const std::string before = std::exchange(_screen, _player.screen());
     if (_screen == before) return;
     _screensSeen.insert(_screen.substr(0, _screen.find('/')));
-    _record << "# " << _screen << " at " << toInt(_player.device().clock().runTime() / SECOND) << " s\n";
+    _record << "# " << _screen << " at " << toInt(_player.device().clock().runTime() / MILLISECONDS_PER_SECOND)
+            << " s\n";
 }
 
 void MonkeyHands::wait(double seconds) {
@@ -96,7 +97,7 @@ std::size_t MonkeyHands::pickByWeight(const std::vector<double>& weights) {
 }
 
 double MonkeyHands::secondsAwake() const {
-    return _player.device().clock().runTime() / SECOND - _secondsMinimised;
+    return _player.device().clock().runTime() / MILLISECONDS_PER_SECOND - _secondsMinimised;
 }
 
 void MonkeyHands::fidget() {

@@ -14,7 +14,7 @@ constexpr int BALLOONS_IN_A_LAYER = 10;
 
 // These are measured from the frame's top left corner.
 constexpr double TALENTS_TOP = 180;
-constexpr double CHILDREN_TOP = 160;
+constexpr double DIALOG_CHILDREN_TOP = 160;
 
 constexpr TextStyle TALENT_STYLE {.size = 24};
 /// A talent's line stays between the two children.
@@ -58,8 +58,8 @@ void PetLevelChangeDialog::addBalloons(Container& layer) {
 void PetLevelChangeDialog::fillPanel() {
     _panel.setPosition(_frame.x(), _frame.y());
     _panel.setVisible(false);
-    _boy.setPosition(-CHILDREN_OVERHANG, CHILDREN_TOP);
-    _girl.setPosition(_frame.displayWidth() + CHILDREN_OVERHANG - _girl.width(), CHILDREN_TOP);
+    _boy.setPosition(-CHILDREN_OVERHANG, DIALOG_CHILDREN_TOP);
+    _girl.setPosition(_frame.displayWidth() + CHILDREN_OVERHANG - _girl.width(), DIALOG_CHILDREN_TOP);
 
     const SelectedPetInformation& pet = SelectedPetInformation::getInstance();
     const double talentBottom = addTalentLine("Talent - " + pet.getMostRecentTalentName(), TALENTS_TOP);

@@ -18,7 +18,7 @@ constexpr double TEXT_SIZE = 17;
 constexpr double LINE_HEIGHT = 22;
 constexpr double FIGURE_GAP = 8;
 constexpr double ICON_SCALE = 1.814;
-constexpr double LOCK_SCALE = 0.23;
+constexpr double SMALL_LOCK_SCALE = 0.23;
 constexpr double VEIL_ALPHA = 0.7;
 constexpr Point LOCK {18, -4}; // From the corner of its icon.
 constexpr Point PREMIUM_TRAY {12, 136};
@@ -78,7 +78,7 @@ void MapInformationDisplay::addIcon(Container& parent, School school, std::strin
     auto& cover = icon.add<Container>();
     cover.setName(sku.empty() ? "veil" : "lock");
     addArt(cover, stillOf(library.getPetTowerIcon("white"), ICON_SCALE)).setAlpha(VEIL_ALPHA);
-    if (!sku.empty()) addArt(cover, stillOf(library.lockIcon(), LOCK_SCALE)).setPosition(LOCK.x, LOCK.y);
+    if (!sku.empty()) addArt(cover, stillOf(library.lockIcon(), SMALL_LOCK_SCALE)).setPosition(LOCK.x, LOCK.y);
     _icons.push_back({school, sku, &cover});
 }
 

@@ -20,7 +20,7 @@ constexpr double FRAME_WIDTH = 2;
 constexpr std::uint32_t FRAME_RGB = 0x3B2340;
 constexpr double SELECTED_FRAME_WIDTH = 6;
 constexpr std::uint32_t SELECTED_FRAME_RGB = 0xFFC12E;
-constexpr Rect BANNER {-5, -34, 170, 38};
+constexpr Rect PREVIEW_BANNER {-5, -34, 170, 38};
 constexpr double NAME_WIDTH = 144;
 constexpr Rect SCORE_PLATE {10, 90, 140, 26};
 constexpr double SCORE_PLATE_ROUNDING = 12;
@@ -74,7 +74,7 @@ MapPreview::MapPreview()
       _name(addLabel(_banner, "", {.size = 17, .bold = true})) {
     setPointerMode(PointerMode::Button);
     addScoreRow();
-    _bannerPicture.setPosition(BANNER.x, BANNER.y);
+    _bannerPicture.setPosition(PREVIEW_BANNER.x, PREVIEW_BANNER.y);
     // The banner lies over the preview above, which keeps its taps.
     _banner.setPointerMode(PointerMode::None);
     setSelected(false);
@@ -99,8 +99,8 @@ void MapPreview::setMapDisplay(const MapDisplay& display) {
     _mover.setBitmapData(framed(_picture(), selected()));
 
     _name.setText(display.name);
-    shrinkToFit(_name, NAME_WIDTH, BANNER.height);
-    center(_name, {WIDTH / 2, BANNER.y + BANNER.height / 2});
+    shrinkToFit(_name, NAME_WIDTH, PREVIEW_BANNER.height);
+    center(_name, {WIDTH / 2, PREVIEW_BANNER.y + PREVIEW_BANNER.height / 2});
 
     _hasScore = !display.medal.empty();
     _score->setText(toText(display.score));

@@ -13,13 +13,13 @@ namespace {
 constexpr Point MIDDLE {144, 171};
 constexpr TextStyle HEADING_STYLE {.size = 22, .bold = true};
 constexpr TextStyle LINE_STYLE {.size = 18};
-constexpr Rect NAME_AREA {44, 26, 200, 58};
+constexpr Rect PET_NAME_AREA {44, 26, 200, 58};
 
 constexpr Rect SPECIES_AREA {82, 92, 124, 26};
-constexpr Rect LEVEL_AREA {82, 116, 124, 26};
+constexpr Rect PET_LEVEL_AREA {82, 116, 124, 26};
 constexpr Point ICON_MIDDLE {54, 116};
 constexpr double MAX_ICON_SIDE = 60;
-constexpr Point SCHOOL_MIDDLE {234, 116};
+constexpr Point PET_SCHOOL_MIDDLE {234, 116};
 constexpr Rect TALENTS_HEADING_AREA {30, 156, 228, 32};
 constexpr Rect FIRST_TALENT_AREA {44, 188, 200, 25};
 constexpr std::size_t MAX_TALENTS = 5;
@@ -47,10 +47,10 @@ PetCard::PetCard(const PetData& pet) {
 }
 
 void PetCard::showPet(const PetData& pet) {
-    addCardText(*this, onTwoLines(pet.petName), HEADING_STYLE, NAME_AREA);
+    addCardText(*this, onTwoLines(pet.petName), HEADING_STYLE, PET_NAME_AREA);
     addCardText(*this, pet.displayName, LINE_STYLE, SPECIES_AREA);
-    addCardText(*this, pet.petLevelText(), LINE_STYLE, LEVEL_AREA);
-    addSchoolIcon(*this, pet.petClass, SCHOOL_MIDDLE);
+    addCardText(*this, pet.petLevelText(), LINE_STYLE, PET_LEVEL_AREA);
+    addSchoolIcon(*this, pet.petClass, PET_SCHOOL_MIDDLE);
     center(add<PetPortrait>(pet, MAX_ICON_SIDE), ICON_MIDDLE);
 }
 
@@ -65,7 +65,7 @@ void PetCard::showTalents(const PetData& pet) {
 }
 
 void PetCard::showEgg(const PetData& pet) {
-    addCardText(*this, pet.petName, HEADING_STYLE, NAME_AREA);
+    addCardText(*this, pet.petName, HEADING_STYLE, PET_NAME_AREA);
     // The colour comes from the service, which may know more eggs than the game does.
     const int color = BrackleLibraryProxy::knows(EGGS, toText(pet.eggColor)) ? pet.eggColor : 0;
     auto& egg = add<ArtDisplay>(BrackleLibraryProxy::getInstance().getEgg(color));

@@ -16,8 +16,8 @@ namespace {
 
 constexpr Rect ADD_PET_BUTTON {41, 387, 131, 54};
 constexpr Rect OK_BUTTON {245, 383, 149, 57};
-constexpr Rect MESSAGE_AREA {70, 90, 500, 280};
-constexpr TextStyle MESSAGE_STYLE {.size = 22};
+constexpr Rect NO_PETS_AREA {70, 90, 500, 280};
+constexpr TextStyle NO_PETS_STYLE {.size = 22};
 
 } // namespace
 
@@ -25,7 +25,7 @@ struct SelectPet::View : ScreenView {
     explicit View(SelectPet& screen) : call(screen.errorScreen()) {
         addHeader(*this, BrackleLibraryProxy::getInstance().headerSelectYourPet(), screen.panelArea());
         if (SelectedPetInformation::getInstance().allPetData().empty()) {
-            addCardText(content, ProjectSettings::getInstance().texts.noPetsText, MESSAGE_STYLE, MESSAGE_AREA);
+            addCardText(content, ProjectSettings::getInstance().texts.noPetsText, NO_PETS_STYLE, NO_PETS_AREA);
             addButton("dialog_ok", OK_BUTTON, [&screen] { screen.leaveFor(PREVIOUS_SCREEN); });
         } else {
             addCards(screen);

@@ -27,7 +27,7 @@ constexpr TextStyle LEVEL_STYLE {.size = 20};
 
 // The offer for an account without characters.
 constexpr Rect MESSAGE_AREA {80, 56, 480, 110};
-constexpr Rect PLAY_BUTTON {230, 176, 180, 74};
+constexpr Rect PRIZE_PLAY_BUTTON {230, 176, 180, 74};
 constexpr Rect INVITATION_AREA {50, 278, 540, 100};
 constexpr Rect DOWNLOAD_BUTTON {182, 388, 151, 43};
 constexpr Rect NO_THANKS_BUTTON {343, 390, 114, 40};
@@ -67,7 +67,7 @@ struct SelectPlayer::View : ScreenView {
         addCardText(*this, texts.noCharactersText, MESSAGE_STYLE, MESSAGE_AREA);
         addCardText(*this, texts.needToDownloadText, INVITATION_STYLE, INVITATION_AREA);
         buttons.add(
-            *this, "selectPlayer_play", PLAY_BUTTON, [&screen] { screen.playForPrizes(); },
+            *this, "selectPlayer_play", PRIZE_PLAY_BUTTON, [&screen] { screen.playForPrizes(); },
             {.clickSound = SOUND_SMALL_CLICK, .hoverSound = NO_SOUND});
         buttons.add(
             *this, "selectPlayer_download", DOWNLOAD_BUTTON, [&screen] { screen.openDownloadPage(); }, SILENT_BUTTON);
