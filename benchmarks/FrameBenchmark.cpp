@@ -146,7 +146,10 @@ void compareWithSdl() {
         while (std::fgets(line, sizeof line, output)) std::sscanf(line, "INFO: %lf frames", &framesPerSecond);
         pclose(output);
     }
-    if (framesPerSecond == 0) return void(std::puts("frame-sdl: skipped, the package libsdl2-tests is not installed"));
+    if (framesPerSecond == 0) {
+        std::puts("frame-sdl: skipped, the package libsdl2-tests is not installed");
+        return;
+    }
     constexpr int FRAMES = 1000;
     Stage stage(1600, 1200);
     Scene scene(stage, 340, 13, 13);

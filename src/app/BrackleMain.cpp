@@ -149,7 +149,9 @@ void BrackleMain::resize() {
 
     ProjectSettings& settings = ProjectSettings::getInstance();
     settings.setProjectScale(scale);
-    settings.projectSize = scale < .75 ? PROJECT_SMALL : scale < 1.25 ? PROJECT_NORMAL : PROJECT_LARGE;
+    settings.projectSize = PROJECT_NORMAL;
+    if (scale < .75) settings.projectSize = PROJECT_SMALL;
+    if (scale >= 1.25) settings.projectSize = PROJECT_LARGE;
 
     _mainDisplayContainer.setPosition(corner.x + halved(width - playWidth), corner.y + halved(height - playHeight));
     _mainDisplayContainer.setScale(settings.projectDisplayScale());

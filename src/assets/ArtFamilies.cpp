@@ -14,7 +14,7 @@ Pieces operator+(Pieces some, const Pieces& others) {
     return some;
 }
 
-/// Keys whose pieces are called the same, but for capital letters: "splashDamage_ice" is SplashDamage_Ice.
+/// Names the piece of each key by the key with capital letters: "splashDamage_ice" gives SplashDamage_Ice.
 Pieces capitals(const char* keys) {
     Pieces pieces;
     std::istringstream words(keys);
@@ -28,7 +28,7 @@ Pieces capitals(const char* keys) {
     return pieces;
 }
 
-/// The same keys with longer names: "*Icon" makes FireIcon of Fire.
+/// Puts each name in place of the star of the pattern: "*Icon" turns Fire into FireIcon.
 Pieces named(std::string_view pattern, Pieces pieces) {
     const std::size_t star = pattern.find('*');
     for (auto& [key, name] : pieces) name = std::string(pattern).replace(star, 1, name);

@@ -111,10 +111,10 @@ std::shared_ptr<Clip> BrackleLibraryProxy::getMapBackground(std::string_view til
 }
 
 std::shared_ptr<Clip> BrackleLibraryProxy::getMapPath(std::string_view tileset, std::string_view direction) {
-    const std::string_view piece = direction == "horizontal" ? "Path_Horz"
-        : direction == "vertical"                            ? "Path_Vert"
-        : direction == "intersection"                        ? "Intersection"
-                                                             : "";
+    std::string_view piece;
+    if (direction == "horizontal") piece = "Path_Horz";
+    if (direction == "vertical") piece = "Path_Vert";
+    if (direction == "intersection") piece = "Intersection";
     auto tile = getTile("getMapPath", tileset, direction, piece);
     if (!tile) fail("getMapPath: unable to retrieve undefined path tile direction", direction);
     return tile;

@@ -66,7 +66,8 @@ void StoredAssetHandler::makeArt(std::string bytes) {
     if (!package.root) {
         if (!_transfer) storage.removeAsset(_loadPath);
         FailureEvent failure(EventType::IO_ERROR, package.fault, 0);
-        return send(failure);
+        send(failure);
+        return;
     }
     if (_transfer) storage.storeAsset(_loadPath, bytes);
     _content = std::move(package.root);

@@ -136,7 +136,10 @@ bool BitmapCacheManager::checkScale(double scale) {
 }
 
 void BitmapCacheManager::resetClip(const std::shared_ptr<Clip>& clip) {
-    if (!_layer) return ErrorReporter::getInstance().reportWarning("BitmapCacheManager.resetClip: there is no layer");
+    if (!_layer) {
+        ErrorReporter::getInstance().reportWarning("BitmapCacheManager.resetClip: there is no layer");
+        return;
+    }
     _layer->resetClip(clip);
 }
 

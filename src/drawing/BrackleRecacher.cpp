@@ -5,12 +5,10 @@
 #include "settings/CacheCategories.hpp"
 
 void BrackleRecacher::cacheTowerIcons() {
-    const DrawOptions options {.density = drawingScale()};
     ClipBatch icons;
     for (const std::string_view name :
          {"fire", "ice", "life", "death", "myth", "storm", "balance", "moon", "star", "sun", "dazidi", "pet"})
-        icons.add(
-            CACHE_TOWER_ICONS, name, [&] { return _towerIcons(name); }, options);
+        icons.add(CACHE_TOWER_ICONS, name, [&] { return _towerIcons(name); }, {});
     icons.draw();
 }
 

@@ -74,8 +74,14 @@ void FrameRun::goToEnd() {
 }
 
 void FrameRun::goToFrame(int frame) {
-    if (frame <= _span->first) return restart();
-    if (frame >= _span->last) return goToEnd();
+    if (frame <= _span->first) {
+        restart();
+        return;
+    }
+    if (frame >= _span->last) {
+        goToEnd();
+        return;
+    }
     _frame = frame;
     _isNew = false;
 }

@@ -95,7 +95,10 @@ void GameStateManager::goToPreviousState(std::string_view init, bool quick) {
         if (!_initReturnState.empty()) ownInit = std::exchange(_initReturnState, {});
     }
     if (!state) fail("goToPreviousState: there was no state before this one.");
-    if (!state->paused()) return initializeState(state->stateName(), ownInit, quick);
+    if (!state->paused()) {
+        initializeState(state->stateName(), ownInit, quick);
+        return;
+    }
     stopListening(*_currentState);
     makeCurrent(state);
     state->pause(false, ownInit);
@@ -209,7 +212,10 @@ void GameStateManager::applyFrameRate() {
     if (wanted == _currentFrameRate) return;
     const bool stoodStill = _currentFrameRate <= 0;
     _currentFrameRate = wanted;
-    if (wanted <= 0) return stop();
+    if (wanted <= 0) {
+        stop();
+        return;
+    }
     _stage->setFrameRate(wanted);
     if (stoodStill) restart();
 }

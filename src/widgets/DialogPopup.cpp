@@ -170,7 +170,10 @@ DialogPopup::Question DialogPopup::display(
 void DialogPopup::remove(bool immediately) {
     if (!open()) return;
     _content.setVisible(false);
-    if (immediately) return close();
+    if (immediately) {
+        close();
+        return;
+    }
     _mode = Mode::Closing;
     _panel.remove();
 }
@@ -184,7 +187,10 @@ void DialogPopup::close() {
 
 void DialogPopup::update(double offset) {
     if (_mode == Mode::Closed) return;
-    if (_mode == Mode::Input) return updateButtons(offset);
+    if (_mode == Mode::Input) {
+        updateButtons(offset);
+        return;
+    }
 
     _panel.update(offset);
     _veil.setAlpha(Veil::DIMMED * _panel.currentFrame() / DialogueBacking::totalFrames());

@@ -15,7 +15,10 @@ NumberCounterDisplay::NumberCounterDisplay(double size)
 void NumberCounterDisplay::showNumber(int number) {
     _number = number;
     _mover.setBitmapData(_digits[std::clamp(number, 0, 9)]);
-    if (number <= 9) return _mover.restart();
+    if (number <= 9) {
+        _mover.restart();
+        return;
+    }
     ErrorReporter::getInstance().reportWarning(
         "NumberCounterDisplay.showNumber: currently unable to show a number larger than 9");
 }

@@ -109,9 +109,15 @@ void HttpServer::post(
         if (body.size() <= MAX_BODY_BYTES) body.append(bytes, count);
         return true;
     });
-    if (body.size() > MAX_BODY_BYTES) return refuse(response, 413, "The body is too long");
+    if (body.size() > MAX_BODY_BYTES) {
+        refuse(response, 413, "The body is too long");
+        return;
+    }
     std::optional<Fields> form = readForm(body);
-    if (!isWhole || !form) return refuse(response, 400, "The form is malformed");
+    if (!isWhole || !form) {
+        refuse(response, 400, "The form is malformed");
+        return;
+    }
     answer(request, *std::move(form), response);
 }
 
@@ -125,7 +131,8 @@ void HttpServer::answer(const httplib::Request& request, Fields form, httplib::R
 
     if (answer.isLost) {
         std::this_thread::sleep_for(SILENCE);
-        return refuse(response, 504, "The answer was lost on purpose");
+        refuse(response, 504, "The answer was lost on purpose");
+        return;
     }
     std::this_thread::sleep_for(std::chrono::duration<double, std::milli>(answer.delay));
     response.status = answer.status;

@@ -3,6 +3,7 @@
 #include "sounds/Chance.hpp"
 #include "sounds/Tune.hpp"
 
+#include <algorithm>
 #include <fstream>
 #include <stdexcept>
 
@@ -24,15 +25,25 @@ public:
         const Words words = split(text);
         if (words.empty()) return;
         const std::string_view first = words[0];
-        if (text.find('|') != text.npos) return readBars(text, line);
-        if (isLayer(first)) return readIngredient(words);
-        if (words.size() < 2) throw std::runtime_error("says too little: " + std::string(first));
-        if (first == "instrument") return beginInstrument(words);
-        if (first == "at") return readStrokes(words);
-        if (first == "group") return readGroup(words);
-        if (first == "section") return _tune.beginSection(words[1]);
-        if (first == "order") return _tune.setOrder({words.begin() + 1, words.end()});
-        readSetting(first, words[1]);
+        if (text.find('|') != text.npos) {
+            readBars(text, line);
+        } else if (isLayer(first)) {
+            readIngredient(words);
+        } else if (words.size() < 2) {
+            throw std::runtime_error("says too little: " + std::string(first));
+        } else if (first == "instrument") {
+            beginInstrument(words);
+        } else if (first == "at") {
+            readStrokes(words);
+        } else if (first == "group") {
+            readGroup(words);
+        } else if (first == "section") {
+            _tune.beginSection(words[1]);
+        } else if (first == "order") {
+            _tune.setOrder({words.begin() + 1, words.end()});
+        } else {
+            readSetting(first, words[1]);
+        }
     }
 
     void playTune(int& line) {
@@ -46,15 +57,13 @@ private:
             std::string_view name;
             double &value, low, high;
         };
-        for (const Setting& setting : {
-                 Setting {"length", _recipe.length, .01, 600},
-                 Setting {"room", _recipe.room, .01, 20},
-                 Setting {"tempo", _tune.tempo, 20, 400},
-                 Setting {"beats", _tune.beats, 1, 16},
-                 Setting {"swing", _tune.swing, .5, .9},
-             })
-            if (name == setting.name) return void(setting.value = readNumber(word, setting.low, setting.high));
-        throw std::runtime_error("unknown: " + std::string(name));
+        const Setting settings[] {
+            {"length", _recipe.length, .01, 600}, {"room", _recipe.room, .01, 20}, {"tempo", _tune.tempo, 20, 400},
+            {"beats", _tune.beats, 1, 16},        {"swing", _tune.swing, .5, .9},
+        };
+        const Setting* setting = std::ranges::find(settings, name, &Setting::name);
+        if (setting == std::end(settings)) throw std::runtime_error("unknown: " + std::string(name));
+        setting->value = readNumber(word, setting->low, setting->high);
     }
 
     // In the kitchen: "group blast -21". In a recipe: "group blast", or "group blast +2".
@@ -143,7 +152,10 @@ void readFile(const std::filesystem::path& file, Recipe& recipe, std::vector<std
             faults.push_back(file.string() + ':' + std::to_string(number) + ": " + fault.what());
         }
     };
-    if (!in) return attempt([] { throw std::runtime_error("cannot be read"); });
+    if (!in) {
+        attempt([] { throw std::runtime_error("cannot be read"); });
+        return;
+    }
     for (std::string line; std::getline(in, line);) {
         ++number;
         const std::size_t remark = line.starts_with('#') ? 0 : line.find(" #");

@@ -83,7 +83,10 @@ void Tune::strike(
     }
     if (word == ".") return;
     const bool isDrum = note.pitch > 0;
-    if (word == "x" && isDrum) return notes.push_back(note);
+    if (word == "x" && isDrum) {
+        notes.push_back(note);
+        return;
+    }
     const auto add = [&](double semitones) {
         note.pitch = toHertz(semitones);
         notes.push_back(note);
@@ -102,14 +105,21 @@ void Tune::strike(
         std::find_if(chords.rbegin(), chords.rend(), [&](const Chord& c) { return c.beat <= step.beat; });
     if (chord == chords.rend()) throw std::runtime_error("has no chord: " + step.word);
     const auto above = [&](double tone) { return part.lowest + std::fmod(tone - part.lowest + 1200, 12); };
-    if (word == "R") return add(above(chord->bass));
-    if (word == "V") return add(above(chord->tones[2]));
+    if (word == "R") {
+        add(above(chord->bass));
+        return;
+    }
+    if (word == "V") {
+        add(above(chord->tones[2]));
+        return;
+    }
     std::vector<double> tones = chord->tones;
     for (double& tone : tones) tone = above(tone);
     std::ranges::sort(tones);
     if (isNumber) {
         const auto nth = static_cast<std::size_t>(word[0] - '1');
-        return add(tones[nth % tones.size()] + 12 * static_cast<double>(nth / tones.size()));
+        add(tones[nth % tones.size()] + 12 * static_cast<double>(nth / tones.size()));
+        return;
     }
     for (const double tone : tones) {
         add(tone);

@@ -24,7 +24,10 @@ public:
         if (_isOver || now < _dueTime) return;
         _isOver = true;
         _arrived = std::move(_answer);
-        if (status() >= 200 && status() <= 299) return EventSource::send(EventType::COMPLETE);
+        if (status() >= 200 && status() <= 299) {
+            EventSource::send(EventType::COMPLETE);
+            return;
+        }
         const std::string reason =
             status() == 0 ? "The connection failed" : "The server answered with the status " + std::to_string(status());
         FailureEvent failure(EventType::IO_ERROR, reason, FAILURE_ID, body());

@@ -108,7 +108,10 @@ void playWalkthrough(
         const auto last = std::find_if(first, end, is(Kind::Restart));
         const Run run {{steps.begin(), first}, {first, last}, file.stem().string() + "-failed.png"};
         WalkthroughPlayer player(application, pictureFolder, runOptions, restarts);
-        if (last == end) return run.playWith(player);
+        if (last == end) {
+            run.playWith(player);
+            return;
+        }
         runOptions.clock = std::make_shared<ManualClock>(run.playAndKill(player));
         first = last + 1;
     }

@@ -24,9 +24,12 @@ int frames(double count) {
     return std::max(1, static_cast<int>(std::lround(count)));
 }
 
-// "20/2": a number of frames, or the first of them, and how many of them each picture stands for.
+/// A pair of numbers as the art writes it, such as "20/2".
 struct Run {
-    int frame, hold;
+    /// For a piece this is its number of frames, and for a label its first frame.
+    int frame;
+    /// Each picture is shown for this many frames.
+    int hold;
 };
 Run readRun(std::string_view text, int hold) {
     const std::vector<double> numbers = numbersIn(text);

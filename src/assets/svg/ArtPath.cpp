@@ -117,7 +117,10 @@ private:
         const bool isClockwise = flag();
         const Point from = _point;
         const Point to = point();
-        if (radiusX == 0 || radiusY == 0 || from == to) return lineTo(to);
+        if (radiusX == 0 || radiusY == 0 || from == to) {
+            lineTo(to);
+            return;
+        }
 
         // The middle of the ellipse, first in a space in which it stands upright around the middle between the ends.
         const Matrix upright = Matrix::rotation(-turn);

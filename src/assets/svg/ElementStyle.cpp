@@ -23,6 +23,16 @@ void readDashes(ElementStyle& style, std::string_view value) {
     style.stroke.dashes = std::move(dashes);
 }
 
+Stroke::Join joinNamed(std::string_view name) {
+    if (name == "round") return Stroke::Join::Round;
+    return name == "bevel" ? Stroke::Join::Bevel : Stroke::Join::Miter;
+}
+
+Stroke::Cap capNamed(std::string_view name) {
+    if (name == "round") return Stroke::Cap::Round;
+    return name == "square" ? Stroke::Cap::Square : Stroke::Cap::Butt;
+}
+
 struct Setting {
     std::string_view name;
     void (*set)(ElementStyle& style, std::string_view value);
@@ -45,18 +55,8 @@ constexpr Setting SETTINGS[] {
     {"fill-rule", [](auto& style, auto value) { style.evenOdd = value == "evenodd"; }},
     {"paint-order", [](auto& style, auto value) { style.lineFirst = value.starts_with("stroke"); }},
     {"stroke-dasharray", readDashes},
-    {"stroke-linejoin",
-     [](auto& style, auto value) {
-         style.stroke.join = value == "round" ? Stroke::Join::Round
-             : value == "bevel"               ? Stroke::Join::Bevel
-                                              : Stroke::Join::Miter;
-     }},
-    {"stroke-linecap",
-     [](auto& style, auto value) {
-         style.stroke.cap = value == "round" ? Stroke::Cap::Round
-             : value == "square"             ? Stroke::Cap::Square
-                                             : Stroke::Cap::Butt;
-     }},
+    {"stroke-linejoin", [](auto& style, auto value) { style.stroke.join = joinNamed(value); }},
+    {"stroke-linecap", [](auto& style, auto value) { style.stroke.cap = capNamed(value); }},
     {"clip-path", [](auto& style, auto value) { style.own.clip = value; }},
     {"animation", [](auto& style, auto value) { style.own.movement.animation = value; }},
     {"animation-delay", [](auto& style, auto value) { style.own.movement.delay = value; }},

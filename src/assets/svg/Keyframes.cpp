@@ -20,7 +20,10 @@ const Easing* Easing::find(std::string_view name) {
 
 double Easing::at(double time) const {
     if (isStep) return 0;
-    double low = 0, high = 1, along = time; // Where on its curve that time lies.
+    // A binary search finds how far along the curve that time lies.
+    double low = 0;
+    double high = 1;
+    double along = time;
     for (int step = 0; step < 24; ++step) {
         along = (low + high) / 2;
         const double back = 1 - along;
@@ -44,6 +47,14 @@ Keyframes::Keyframes(std::string_view body) {
     }
 }
 
+Keyframes::Track* Keyframes::trackNamed(std::string_view property) {
+    if (property == "translate") return &_translate;
+    if (property == "rotate") return &_rotate;
+    if (property == "scale") return &_scale;
+    if (property == "opacity") return &_opacity;
+    return nullptr;
+}
+
 void Keyframes::add(const std::vector<std::string_view>& percentages, std::string_view values) {
     constexpr std::size_t MAX_KEYS = 600; // Two for each frame of the longest clip.
     const std::vector<Property> properties = propertiesIn(values);
@@ -54,11 +65,7 @@ void Keyframes::add(const std::vector<std::string_view>& percentages, std::strin
         if (!easing) throw std::invalid_argument('"' + std::string(value) + "\" is no easing");
     }
     for (const auto& [name, value] : properties) {
-        Track* const track = name == "translate" ? &_translate
-            : name == "rotate"                   ? &_rotate
-            : name == "scale"                    ? &_scale
-            : name == "opacity"                  ? &_opacity
-                                                 : nullptr;
+        Track* const track = trackNamed(name);
         if (!track) continue;
         std::vector<double> numbers = numbersIn(value);
         if (numbers.empty()) throw std::invalid_argument(std::string(name) + " needs a number");
@@ -79,9 +86,9 @@ Point Keyframes::valueAt(const Track& track, double time, const Easing& easing) 
     const auto next = std::ranges::upper_bound(track, time + ROUNDING, {}, &Key::at);
     const Key& from = next == track.begin() ? *next : *std::prev(next);
     const Key& to = next == track.end() ? from : *next;
-    const double share = to.at > from.at
-        ? (from.easing ? *from.easing : easing).at(std::max(0., (time - from.at) / (to.at - from.at)))
-        : 0;
+    const Easing& chosen = from.easing ? *from.easing : easing;
+    const double duration = to.at - from.at;
+    const double share = duration > 0 ? chosen.at(std::max(0., (time - from.at) / duration)) : 0;
     return {
         std::round(std::lerp(from.first, to.first, share) * STEPS) / STEPS,
         std::round(std::lerp(from.second, to.second, share) * STEPS) / STEPS};

@@ -35,6 +35,8 @@ private:
         const Easing* easing;
     };
     using Track = std::vector<Key>;
+    /// Returns null for a property that cannot be animated.
+    Track* trackNamed(std::string_view property);
     void add(const std::vector<std::string_view>& percentages, std::string_view values);
     static Point valueAt(const Track& track, double time, const Easing& easing);
     Track _translate, _rotate, _scale, _opacity;

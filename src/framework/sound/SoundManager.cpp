@@ -59,7 +59,10 @@ int SoundManager::registerSound(std::shared_ptr<const SoundData> sound, std::str
 }
 
 void SoundManager::loadNext() {
-    if (_loadQueue.empty()) return send(EventType::COMPLETE);
+    if (_loadQueue.empty()) {
+        send(EventType::COMPLETE);
+        return;
+    }
     _transfer = Device::current().network().send({.url = soundOf(_loadQueue.front())->url});
     _transferListenings.clear();
     _transferListenings.on(*_transfer, EventType::COMPLETE, [this] { finishLoading(); });
@@ -113,7 +116,10 @@ void SoundManager::playSoundEffect(int id, bool loop) {
 }
 
 void SoundManager::stopSoundFX(int id, bool all) {
-    if (GameSound* sound = soundOf(id)) return sound->stop(all);
+    if (GameSound* sound = soundOf(id)) {
+        sound->stop(all);
+        return;
+    }
     if (id >= 0) return;
     for (const auto& sound : _sounds)
         if (sound.get() != _backgroundMusic) sound->stop();

@@ -83,7 +83,10 @@ public:
 
     void sendOutcome() {
         if (std::exchange(_outcomeSent, true)) return;
-        if (_refusal.empty() && _failure.empty()) return EventSource::send(EventType::COMPLETE);
+        if (_refusal.empty() && _failure.empty()) {
+            EventSource::send(EventType::COMPLETE);
+            return;
+        }
         const bool isRefusal = !_refusal.empty();
         FailureEvent failure(
             isRefusal ? EventType::SECURITY_ERROR : EventType::IO_ERROR, isRefusal ? _refusal : _failure, FAILURE_ID,

@@ -68,7 +68,10 @@ void PaintList::add(const DisplayObject& child, const Matrix& parentPlace, doubl
 
 void PaintList::addWithFilter(const DisplayObject& object, const Matrix& place, double alpha) {
     static const Filter NONE;
-    if (isForStage() || object.filter() == NONE) return object.paintInto(*this, place, alpha);
+    if (isForStage() || object.filter() == NONE) {
+        object.paintInto(*this, place, alpha);
+        return;
+    }
     beginFilter(object.filter(), place, alpha);
     object.paintInto(*this, place, 1);
     endFilter();

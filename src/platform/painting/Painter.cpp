@@ -112,7 +112,10 @@ void Painter::copyPicture(const PaintList::Item& item) {
 
 void Painter::paintPicture(const PaintList::Item& item, bool isForStage) {
     const Bitmap::Pixels& pixels = item.picture->pixels();
-    if (item.isCopied && !pixels.runs.empty()) return copyPicture(item);
+    if (item.isCopied && !pixels.runs.empty()) {
+        copyPicture(item);
+        return;
+    }
     const int width = static_cast<int>(item.area.width);
     const int height = static_cast<int>(item.area.height);
     CairoSurface part;

@@ -34,7 +34,8 @@ void Outline::addRectangle(const Rect& area, double cornerWidth, double cornerHe
         lineTo(right, top);
         lineTo(right, bottom);
         lineTo(left, bottom);
-        return close();
+        close();
+        return;
     }
     // With this distance of the control points, a cubic curve approximates a quarter circle.
     constexpr double BEND = 0.5522847498;
@@ -161,7 +162,8 @@ double VectorPart::opacityAt(int frame) const {
 static void cover(const VectorPart& part, int frame, const Matrix& place, double spikes, Rect& covered) {
     if (part.shape) {
         const Stroke& line = part.shape->line;
-        const double reach = line.paint.kind == Paint::Kind::None ? 0 : line.join == Stroke::Join::Miter ? spikes : 1;
+        const double cornerReach = line.join == Stroke::Join::Miter ? spikes : 1;
+        const double reach = line.paint.kind == Paint::Kind::None ? 0 : cornerReach;
         const double edge = reach * line.width / 2 * std::sqrt(std::abs(place.a * place.d - place.b * place.c));
         const Rect box = part.shape->outline->boundsIn(place);
         covered = covered.united({box.x - edge, box.y - edge, box.width + 2 * edge, box.height + 2 * edge});

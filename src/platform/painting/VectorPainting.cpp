@@ -31,7 +31,10 @@ void setColor(cairo_t* to, std::uint32_t rgb, double alpha) {
 }
 
 void setSource(cairo_t* to, const Paint& paint, double opacity) {
-    if (paint.kind == Paint::Kind::Flat) return setColor(to, paint.stops[0].rgb, paint.stops[0].alpha * opacity);
+    if (paint.kind == Paint::Kind::Flat) {
+        setColor(to, paint.stops[0].rgb, paint.stops[0].alpha * opacity);
+        return;
+    }
     const auto [from, middle, radius] = std::tie(paint.from, paint.to, paint.radius);
     const CairoPattern gradient(
         paint.kind == Paint::Kind::Linear ? cairo_pattern_create_linear(from.x, from.y, middle.x, middle.y)

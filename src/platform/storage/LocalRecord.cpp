@@ -42,7 +42,10 @@ public:
 
     void set(std::string_view key, RecordValue value) override {
         if (get(key) == value) return;
-        if (value.isAbsent()) return remove(key);
+        if (value.isAbsent()) {
+            remove(key);
+            return;
+        }
         _fields.insert_or_assign(std::string(key), std::move(value));
         _changed = true;
     }

@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::size_t KEY_SIZE = crypto_aead_xchacha20poly1305_ietf_KEYBYTES;
 constexpr std::size_t NONCE_SIZE = crypto_aead_xchacha20poly1305_ietf_NPUBBYTES; // Long enough to be drawn at random.
-constexpr std::size_t MARK_SIZE = crypto_aead_xchacha20poly1305_ietf_ABYTES;
+constexpr std::size_t TAG_SIZE = crypto_aead_xchacha20poly1305_ietf_ABYTES;
 constexpr int ENCODING = sodium_base64_VARIANT_ORIGINAL;
 
 std::string randomText(std::size_t size) {
@@ -43,7 +43,7 @@ std::optional<Seal> Seal::withKeyFile(const std::filesystem::path& file) {
 
 std::string Seal::encrypt(std::string_view text, std::string_view name) const {
     std::string sealed = randomText(NONCE_SIZE);
-    sealed.resize(NONCE_SIZE + text.size() + MARK_SIZE);
+    sealed.resize(NONCE_SIZE + text.size() + TAG_SIZE);
     crypto_aead_xchacha20poly1305_ietf_encrypt(
         raw(sealed) + NONCE_SIZE, nullptr, raw(text), text.size(), raw(name), name.size(), nullptr, raw(sealed),
         raw(_key));
@@ -57,15 +57,13 @@ std::string Seal::encrypt(std::string_view text, std::string_view name) const {
 std::optional<std::string> Seal::decrypt(std::string_view sealed, std::string_view name) const {
     std::string bytes(sealed.size(), '\0');
     std::size_t size = 0;
-    if (sodium_base642bin(raw(bytes), bytes.size(), sealed.data(), sealed.size(), nullptr, &size, nullptr, ENCODING)
-            != 0
-        || size < NONCE_SIZE + MARK_SIZE)
-        return std::nullopt;
-    std::string text(size - NONCE_SIZE - MARK_SIZE, '\0');
-    if (crypto_aead_xchacha20poly1305_ietf_decrypt(
-            raw(text), nullptr, nullptr, raw(bytes) + NONCE_SIZE, size - NONCE_SIZE, raw(name), name.size(), raw(bytes),
-            raw(_key))
-        != 0)
-        return std::nullopt;
+    const int decoding =
+        sodium_base642bin(raw(bytes), bytes.size(), sealed.data(), sealed.size(), nullptr, &size, nullptr, ENCODING);
+    if (decoding != 0 || size < NONCE_SIZE + TAG_SIZE) return std::nullopt;
+    std::string text(size - NONCE_SIZE - TAG_SIZE, '\0');
+    const int decrypting = crypto_aead_xchacha20poly1305_ietf_decrypt(
+        raw(text), nullptr, nullptr, raw(bytes) + NONCE_SIZE, size - NONCE_SIZE, raw(name), name.size(), raw(bytes),
+        raw(_key));
+    if (decrypting != 0) return std::nullopt;
     return text;
 }

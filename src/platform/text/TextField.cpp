@@ -37,7 +37,9 @@ struct TextField::Content {
     const TextLayout& laidOut() const {
         if (!layout) {
             const double room = std::max(boxWidth - 2 * MARGIN, 0.);
-            layout = std::make_unique<TextLayout>(styled, wordWrap ? room : -1, autoSize && !wordWrap ? 0 : room);
+            const double wrapWidth = wordWrap ? room : -1;
+            const double alignWidth = autoSize && !wordWrap ? 0 : room;
+            layout = std::make_unique<TextLayout>(styled, wrapWidth, alignWidth);
         }
         return *layout;
     }
