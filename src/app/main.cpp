@@ -1,5 +1,6 @@
 #include "app/BrackleMain.hpp"
 #include "app/CommandLine.hpp"
+#include "base/ErrorReporter.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/ProjectSettings.hpp"
 
@@ -11,6 +12,7 @@ int main(int argc, char** argv) {
     try {
         const BuildSwitches switches = readCommandLine({argv + 1, argv + argc});
         ProjectSettings::setSwitches(switches);
+        ErrorReporter::getInstance().setPrintsWarnings(switches.printWarnings);
         Device device(deviceOptionsFor(switches));
         device.stage().add<BrackleMain>(device.stage());
         device.run();

@@ -13,5 +13,5 @@ void ErrorReporter::reportError(const std::string& message) {
 }
 
 void ErrorReporter::reportWarning(std::string_view message) {
-    std::cerr << "warning: " << message << '\n';
+    if (_printsWarnings) std::cerr << "warning: " << message << '\n';
 }

@@ -21,12 +21,14 @@ struct BuildSwitches {
     bool musicMuted = false;
 
     bool allMapsUnlocked = false;
-    /// Shows maps without anything on them, for screenshots.
+    /// Nothing of the pet placement covers the map, for screenshots.
     bool mapScreenCapMode = false;
     /// This is meant for a version that runs in a web page.
     bool loadCrossdomain = false;
-    /// Logs each request as a warning, with all secrets masked.
+    /// Reports each request and answer as a warning, with all secrets masked.
     bool reportServerRequests = true;
+    /// The game prints its warnings. Without this, a player's terminal shows only real failures.
+    bool printWarnings = false;
     /// Shows the technical text of a failed answer instead of the text for the player.
     bool displayErrorMessages = false;
     /// Nothing reads this switch.

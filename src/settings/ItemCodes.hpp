@@ -3,7 +3,7 @@
 #include <string_view>
 
 // Items that an account can own. The epic and the mega upgrade strengthen the pet guardian on one map, whose debugName
-// is appended to the code. follows the code.
+// is appended to the code.
 inline constexpr std::string_view PURCHASED_CONTENT_TOWER_MOON = "MW-TOWER-MOON";
 inline constexpr std::string_view PURCHASED_CONTENT_TOWER_STAR = "MW-TOWER-STAR";
 inline constexpr std::string_view PURCHASED_CONTENT_TOWER_SUN = "MW-TOWER-SUN";

@@ -45,7 +45,7 @@ public:
     // The rules of play. Times are in frames unless seconds are named.
     /// The portions in the bowl when a map begins.
     static constexpr int playerHealth() { return 10; }
-    /// This also limits the number of effects of each kind.
+    /// A hint for the size of pools. It is no limit.
     static constexpr int maxEnemyCount() { return 20; }
     static constexpr int maxGuardianLevel() { return 5; }
     static constexpr int maxPetGuardianLevel() { return 6; }

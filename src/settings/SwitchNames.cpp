@@ -17,6 +17,7 @@ constexpr Switch SWITCHES[] {
     {"all-maps-unlocked", &BuildSwitches::allMapsUnlocked},
     {"bare-maps", &BuildSwitches::mapScreenCapMode},
     {"technical-errors", &BuildSwitches::displayErrorMessages},
+    {"warnings", &BuildSwitches::printWarnings},
 };
 
 } // namespace

@@ -126,9 +126,18 @@ TEST(Installed, TheFolderHoldsItsOwnCopyOfEverything) {
     EXPECT_EQ(fs::exists(folder.path() / "bin/webview"), fs::exists(built / "../bin/webview"));
 }
 
+TEST(Installed, APlayerIsNotShownTheRequests) {
+    const InstalledFolder folder;
+    RealProgram real(folder.path() / "play", nullptr, "Munchwall");
+    MirroredGame(real).see("titleScreen_login");
+
+    EXPECT_TRUE(real.quit()) << real.output();
+    EXPECT_EQ(real.output().find("getSystemInfo"), std::string::npos) << real.output();
+}
+
 TEST(Installed, ARealMouseAndKeyboardLeadFromTheSplashThroughALoginIntoAMap) {
     const InstalledFolder folder;
-    RealProgram real(folder.path() / "play", "Munchwall");
+    RealProgram real(folder.path() / "play", "--warnings", "Munchwall");
     MirroredGame game(real);
 
     game.click("titleScreen_login", "login_login");

@@ -42,7 +42,7 @@ void tellXdotool(const std::string& words) {
 } // namespace
 
 struct RealProgram::Process {
-    Process(const std::filesystem::path& program, const std::filesystem::path& home) {
+    Process(const std::filesystem::path& program, const char* argument, const std::filesystem::path& home) {
         setenv("XDG_DATA_HOME", home.c_str(), 1);
         setenv("SDL_VIDEODRIVER", "x11", 1);
         setenv("SDL_AUDIODRIVER", "dummy", 1);
@@ -54,7 +54,7 @@ struct RealProgram::Process {
         const int output = open(outputFile.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0600);
         dup2(output, STDOUT_FILENO);
         dup2(output, STDERR_FILENO);
-        if (chdir("/") == 0) execl(program.c_str(), program.c_str(), nullptr);
+        if (chdir("/") == 0) execl(program.c_str(), program.c_str(), argument, nullptr);
         _exit(EXIT_FAILURE);
     }
     ~Process() {
@@ -81,14 +81,14 @@ struct RealProgram::Connection {
     Display* display = XOpenDisplay(nullptr);
 };
 
-RealProgram::RealProgram(const std::filesystem::path& program, const std::string& windowTitle) {
+RealProgram::RealProgram(const std::filesystem::path& program, const char* argument, const std::string& windowTitle) {
     if (!_screen.isRunning()) throw std::runtime_error("there is no Xvfb");
 
     // The server resets whenever its last client leaves, so this connection comes before xdotool's.
     _connection = std::make_unique<Connection>();
     if (!_connection->display) throw std::runtime_error("the virtual screen takes no connection");
 
-    _process = std::make_unique<Process>(program, _home.path());
+    _process = std::make_unique<Process>(program, argument, _home.path());
     std::optional<std::string> found;
     const bool isShown = waitUntil(START_SECONDS, [&] {
         found = askXdotool("search --onlyvisible --name '^" + windowTitle + "$' 2>/dev/null");

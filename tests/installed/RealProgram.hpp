@@ -14,8 +14,8 @@
 /// pixels and its output. Places are the window's pixels. Whatever goes wrong throws std::runtime_error.
 class RealProgram {
 public:
-    /// Starts the program and waits until its window is visible.
-    RealProgram(const std::filesystem::path& program, const std::string& windowTitle);
+    /// Starts the program and waits until its window is visible. The argument may be null.
+    RealProgram(const std::filesystem::path& program, const char* argument, const std::string& windowTitle);
     ~RealProgram();
     RealProgram(const RealProgram&) = delete;
     RealProgram& operator=(const RealProgram&) = delete;
