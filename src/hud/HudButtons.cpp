@@ -91,7 +91,3 @@ void HudButtons::update() {
     for (IButton* button : {&pause, &speedUp, &replay, &help, &exit, &go}) button->update(1);
     volume.update();
 }
-
-void HudButtons::redraw() {
-    mapNameRing.setText(std::string(mapNameRing.text()));
-}

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "drawing/IRedrawable.hpp"
 #include "hud/VolumeBar.hpp"
 #include "widgets/TextRing.hpp"
 
@@ -8,7 +7,7 @@
 
 /// The buttons along the edges of the screen, and the map's name. This only lays them out and animates them: GameUI
 /// decides which of them are shown and what a tap does.
-class HudButtons : public Container, public IRedrawable {
+class HudButtons : public Container {
 public:
     /// At first only the buttons in the top right corner are shown.
     explicit HudButtons(std::string_view mapName);
@@ -28,7 +27,6 @@ public:
     void showPaused(bool paused);
     /// Call it once a frame.
     void update();
-    void redraw() override;
 
 private:
     IButton& addButton(std::string_view name, const std::shared_ptr<Clip>& art);

@@ -5,28 +5,29 @@
 #include "platform/display/Shape.hpp"
 
 #include <algorithm>
+#include <utility>
 
-BarBox::BarBox(int width, int height) {
-    drawNew(width, height);
+BarBox::BarBox(int width, int height) : _width(width), _height(height) {
+    BarBox::redraw();
 }
 
 void BarBox::setWidth(double width) {
-    if (width != this->width()) drawNew(width, height());
+    if (std::exchange(_width, width) != width) redraw();
 }
 
 void BarBox::setHeight(double height) {
-    if (height != this->height()) drawNew(width(), height);
+    if (std::exchange(_height, height) != height) redraw();
 }
 
-void BarBox::drawNew(double width, double height) {
+void BarBox::redraw() {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
     const auto topCorner = library.barBox_TopCorner();
     const auto bottomCorner = library.barBox_BottomCorner();
     const double side = topCorner->width();
     const double top = topCorner->height();
     const double bottom = bottomCorner->height();
-    width = std::max(width, 2 * side + library.barBox_Top()->width());
-    height = std::max(height, top + bottom + library.barBox_Side()->height());
+    const double width = std::max(_width, 2 * side + library.barBox_Top()->width());
+    const double height = std::max(_height, top + bottom + library.barBox_Side()->height());
 
     Container box;
     // The strips reach a little below the corners, so that nothing shines through where they meet.

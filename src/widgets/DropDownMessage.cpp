@@ -12,16 +12,30 @@ DropDownMessage::DropDownMessage() {
 }
 
 void DropDownMessage::activate(std::string_view text) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
-    const auto edge = library.dropDownMessageEdge();
     const bool isNew = !bitmap();
-    setBitmap(drawLabel(
-        {edge, library.dropDownMessageFill(), library.dropDownMessageEdge(), edge->width(), 3}, text,
-        {.font = std::string(PROJECT_FONT), .size = 22}));
-    setX((ProjectSettings::defaultWidth() - width()) / 2);
+    _text = text;
+    drawBanner();
     if (isNew) setY(-height());
     _active = true;
     _framesShown = 0;
+}
+
+void DropDownMessage::redraw() {
+    if (bitmap()) drawBanner();
+}
+
+void DropDownMessage::drawBanner() {
+    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    const auto edge = library.dropDownMessageEdge();
+    const LabelArt art {
+        .left = edge,
+        .middle = library.dropDownMessageFill(),
+        .right = library.dropDownMessageEdge(),
+        .margin = edge->width(),
+        .lift = 3,
+    };
+    setBitmap(drawLabel(art, _text, {.font = std::string(PROJECT_FONT), .size = 22}));
+    setX((ProjectSettings::defaultWidth() - width()) / 2);
 }
 
 void DropDownMessage::update(double offset) {

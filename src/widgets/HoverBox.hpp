@@ -1,9 +1,10 @@
 #pragma once
 
+#include "drawing/IRedrawable.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 
 /// A hint that appears softly when the pointer has rested on something for a third of a second. Taps go through it.
-class HoverBox : public BitmapDisplay {
+class HoverBox : public BitmapDisplay, public IRedrawable {
 public:
     HoverBox();
 
@@ -13,6 +14,7 @@ public:
     void show(bool showing);
     /// Call this once per frame.
     void update();
+    void redraw() override { setText(std::string(_text)); }
 
 private:
     std::string _text;

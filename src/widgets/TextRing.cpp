@@ -5,20 +5,20 @@
 #include "settings/Look.hpp"
 
 TextRing::TextRing() : _format {.font = std::string(PROJECT_FONT), .size = 22} {
-    drawNew();
+    TextRing::redraw();
 }
 
 void TextRing::setText(std::string_view text) {
     _text = text;
-    drawNew();
+    redraw();
 }
 
 void TextRing::setTextColor(std::uint32_t rgb) {
     _format.rgb = rgb;
-    drawNew();
+    redraw();
 }
 
-void TextRing::drawNew() {
+void TextRing::redraw() {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
     setBitmap(drawLabel({library.nameRingEnd(), library.nameRingMiddle(), library.nameRingEnd(), 13}, _text, _format));
 }

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "drawing/IRedrawable.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/text/TextField.hpp"
 
 /// A name in a golden ring, whose width follows the text. Centre it again after every change.
-class TextRing : public BitmapDisplay {
+class TextRing : public BitmapDisplay, public IRedrawable {
 public:
     TextRing();
 
@@ -12,9 +13,9 @@ public:
     void setText(std::string_view text);
     std::uint32_t textColor() const { return _format.rgb; }
     void setTextColor(std::uint32_t rgb);
+    void redraw() override;
 
 private:
-    void drawNew();
     std::string _text;
     TextFormat _format;
 };
