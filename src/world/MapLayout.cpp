@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <set>
 #include <utility>
 
 namespace {
@@ -123,6 +124,24 @@ std::unique_ptr<AbstractMapTile> makeTile(const Cell& cell, PathLinker& linker) 
     return road;
 }
 
+using Roads = std::set<const PathMapTile*>;
+
+/// Adds the tile and all to which a monster may come from there. Where its branch is missing, it may take any.
+void addRoadsAhead(const PathMapTile& tile, int branch, Roads& roads) {
+    if (!roads.insert(&tile).second) return;
+    const int count = tile.numberOfNextTiles();
+    const bool hasNoChoice = branch >= 1 && branch <= count;
+    for (int next = 1; next <= count; ++next) {
+        if (!hasNoChoice || next == branch) addRoadsAhead(*tile.getNextTile(next - 1), branch, roads);
+    }
+}
+
+Roads roadsAhead(const PathMapTile& tile, int branch) {
+    Roads roads;
+    addRoadsAhead(tile, branch, roads);
+    return roads;
+}
+
 } // namespace
 
 LayoutError::LayoutError(std::vector<Fault> found) : std::runtime_error(describe(found)), faults(std::move(found)) {}
@@ -144,6 +163,12 @@ MapLayout::MapLayout(std::string_view text, std::string_view debugName) {
         _pathStarts.push_back(static_cast<const PathStartMapTile*>(getGridSpot(door.column, door.row)));
     }
     _pathEnd = static_cast<const PathEndMapTile*>(getGridSpot(bowls.front().column, bowls.front().row));
+}
+
+bool MapLayout::canTrap(const PathStartMapTile& door, int branch) const {
+    return std::ranges::any_of(roadsAhead(door, branch), [&](const PathMapTile* tile) {
+        return tile->isCrossroad() && !roadsAhead(*tile, branch).contains(_pathEnd);
+    });
 }
 
 bool MapLayout::hasGridSpot(double x, double y) {

@@ -43,6 +43,9 @@ public:
     /// The doors, door 1 first.
     std::span<const PathStartMapTile* const> pathStarts() const { return _pathStarts; }
     const PathEndMapTile& pathEnd() const { return *_pathEnd; }
+    /// Whether a monster from this door can be caught in a circle for ever, when it takes that branch (from 1) at every
+    /// crossroad that has it.
+    bool canTrap(const PathStartMapTile& door, int branch) const;
 
 private:
     /// The tiles, row by row.

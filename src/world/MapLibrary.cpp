@@ -52,6 +52,24 @@ World readWorld(const XmlNode& element, XmlFaults& faults) {
     };
 }
 
+bool canTrap(const Map& map, const EnemyWave::Entry& entry) {
+    const auto doors = map.pathStarts();
+    if (entry.start >= 1 && entry.start <= std::ssize(doors))
+        return map.canTrap(*doors[static_cast<std::size_t>(entry.start - 1)], entry.path);
+    return std::ranges::any_of(doors, [&](const PathStartMapTile* door) { return map.canTrap(*door, entry.path); });
+}
+
+/// A branch may circle back to its crossroad. A monster that must always take it would keep the map from ending.
+void checkFixedPaths(const Map& map, const XmlNode& waveList, XmlFaults& faults) {
+    std::set<int> trapping;
+    for (const EnemyWave& wave : map.waveList()) {
+        for (const EnemyWave::Entry& entry : wave.pool) {
+            if (entry.path > 0 && canTrap(map, entry)) trapping.insert(entry.path);
+        }
+    }
+    for (const int path : trapping) faults.add(waveList, "path " + std::to_string(path) + " circles for ever");
+}
+
 /// The index of the last map that has this value, or -1.
 int lastIndexOf(const std::deque<Map>& maps, const std::string& (Map::*field)() const, std::string_view value) {
     int index = static_cast<int>(maps.size()) - 1;
@@ -86,6 +104,7 @@ void MapLibrary::addMap(World& world, const XmlNode& element, const EnemyLibrary
     if (!layout) return;
     try {
         world.maps.push_back(&_maps.emplace_back(std::move(definition)));
+        checkFixedPaths(_maps.back(), element.child("waveList"), faults);
     } catch (const LayoutError& error) {
         for (const LayoutError::Fault& fault : error.faults) faults.add(layout.line() + fault.line, fault.message);
     }

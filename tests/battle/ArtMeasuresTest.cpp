@@ -3,6 +3,9 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/FrameRun.hpp"
 #include "platform/display/Clip.hpp"
+#include "world/Definitions.hpp"
+#include "world/MapLibrary.hpp"
+#include "world/TowerLibrary.hpp"
 
 #include <gtest/gtest.h>
 
@@ -33,5 +36,21 @@ TEST(ArtMeasures, AreThoseOfTheGamesOwnArt) {
     for (const auto& [key, piece] : ENEMIES.pieces) {
         ASSERT_TRUE(measures.enemyWidths.contains(key)) << key;
         EXPECT_EQ(art.getEnemy(key)->definition().width, measures.enemyWidths.at(key)) << key;
+    }
+}
+
+TEST(ArtMeasures, EveryKeyOfTheShippedDefinitionsHasItsArt) {
+    loadDefinitions();
+    for (const World& world : MapLibrary::getInstance().worlds()) {
+        EXPECT_TRUE(BrackleLibraryProxy::knows(TILESETS, world.tileset)) << world.worldId;
+        for (const Map* map : world.maps) {
+            for (const EnemyDefinition* enemy : map->enemyList())
+                EXPECT_TRUE(BrackleLibraryProxy::knows(ENEMIES, enemy->tileset)) << enemy->debugName;
+        }
+    }
+    for (const School school : GUARDIAN_SCHOOLS) {
+        const TowerDefinition& tower = *TowerLibrary::getInstance().getTowerDefinition(school);
+        for (int level = 0; level < ProjectSettings::maxGuardianLevel(); ++level)
+            EXPECT_TRUE(BrackleLibraryProxy::knows(TOWERS, tower.getDebugName(level))) << tower.getDebugName(level);
     }
 }

@@ -16,10 +16,10 @@ using Texts = std::vector<std::string>;
 
 const std::string ONE_WAVE = "<waveList totalWaves='1'><wave start='1'><enemy>a</enemy></wave></waveList>";
 
-std::string mapXml(const std::string& key, const std::string& more = ONE_WAVE, const Texts& required = {}) {
+std::string mapXml(const std::string& key, const std::string& more = ONE_WAVE, const Texts& required = {}, const std::string& layout = sampleLayout({"s e"})) {
     std::string xml = "<map><mapName>Name of " + key + "</mapName><debugName>" + key + "</debugName><requirementList>";
     for (const std::string& other : required) xml += "<requirement>" + other + "</requirement>";
-    return xml + "</requirementList>" + more + "<layout>" + sampleLayout({"s e"}) + "</layout></map>";
+    return xml + "</requirementList>" + more + "<layout>" + layout + "</layout></map>";
 }
 
 class MapLibraryTest : public testing::Test {
@@ -79,6 +79,22 @@ TEST_F(MapLibraryTest, AWaveDrawsEachEntryEquallyOftenWithItsBranchAndDoor) {
     }
     EXPECT_NEAR(drawn["a00"], 2000, 100);
     EXPECT_EQ(drawn["b23"], 3000 - drawn["a00"]);
+}
+
+TEST_F(MapLibraryTest, AFixedPathMustNotKeepAMonsterInACircle) {
+    // Behind door 1, branch 2 leads back to the crossroad. Door 2 has a straight road.
+    const std::string layout = sampleLayout({"s1 r c r1 e l s2", "x u l2"});
+    const std::pair<std::string, bool> cases[] {
+        {"path='2'", true}, {"path='2' start='1'", true}, {"path='2' start='2'", false},
+        {"path='1'", false}, {"path='3'", false}, {"", false},
+    };
+    for (const auto& [attributes, circles] : cases) {
+        _faults = XmlFaults("maps.xml");
+        const std::string waves =
+            "<waveList totalWaves='2'><wave start='1'><enemy " + attributes + ">a</enemy></wave></waveList>";
+        parseWorld(mapXml("A", waves, {}, layout) + mapXml("B") + mapXml("C") + mapXml("D"));
+        EXPECT_EQ(_faults.report(), circles ? "maps.xml:1: path 2 circles for ever" : "") << attributes;
+    }
 }
 
 TEST_F(MapLibraryTest, AMapIsUnlockedOnceByTheLastOfItsRequirements) {
