@@ -48,6 +48,7 @@ void GamePetPlacement::build(std::string_view) {
         view.back, [this] { goBack(); }, {.timing = TapTiming::Delayed, .clickSound = SOUND_SMALL_CLICK});
     view.listenings.on(_game.tapSurface(), EventType::RELEASE, [this] { tap(pointerIn(_game.zoomLayer())); });
     explainMissingArt(view);
+    if (ProjectSettings::getInstance().build.mapScreenCapMode) view.setVisible(false);
 }
 
 void GamePetPlacement::explainMissingArt(View& view) {
