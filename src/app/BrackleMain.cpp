@@ -42,11 +42,13 @@ template <class Screen> std::shared_ptr<AbstractGameState> make() {
     return std::make_shared<Screen>();
 }
 
-// From back to front: an overlay lies above what it covers.
+// From back to front. The overlays come last, and the manager raises one that opens above another.
 constexpr std::shared_ptr<AbstractGameState> (*SCREENS[])() = {
-    make<LogoState>,   make<LogoSecondState>, make<Title>,     make<MapSelection>, make<Game>,      make<Reward>,
-    make<Help>,        make<HelpLogin>,       make<CrownShop>, make<BuyEnergy>,    make<BuySnacks>, make<BuyPowerUp>,
-    make<ChooseSnack>, make<RevealSnackPack>, make<Login>,     make<SelectPlayer>, make<SelectPet>, make<ErrorState>,
+    make<LogoState>, make<LogoSecondState>, make<Title>,           make<MapSelection>,
+    make<Game>,      make<Reward>,          make<ErrorState>,      make<Login>,
+    make<BuySnacks>, make<BuyEnergy>,       make<BuyPowerUp>,      make<SelectPlayer>,
+    make<SelectPet>, make<ChooseSnack>,     make<RevealSnackPack>, make<CrownShop>,
+    make<Help>,      make<HelpLogin>,
 };
 
 void reportSwitches(const BuildSwitches& build) {
@@ -102,13 +104,9 @@ void BrackleMain::readDevice() {
 void BrackleMain::readRecords() {
     const auto record = openRecord(SHARED_OBJECT_SYSTEM_INFO);
     if (!record) return;
-    const auto isTrue = [&](std::string_view key) {
-        const bool* value = record->get(key).as<bool>();
-        return value && *value;
-    };
     ProjectSettings& settings = ProjectSettings::getInstance();
-    settings.powerUpTutorialCompleted = isTrue("powerUpTutorialCompleted");
-    settings.mobileFirstTimeInstall = !isTrue("hasRunBefore");
+    settings.powerUpTutorialCompleted = record->get("powerUpTutorialCompleted").flagOr(false);
+    settings.mobileFirstTimeInstall = !record->get("hasRunBefore").flagOr(false);
 }
 
 void BrackleMain::prepareCache() {

@@ -3,21 +3,20 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "downloads/LoadedAssetStorage.hpp"
 #include "framework/SharedObjectManager.hpp"
-#include "framework/sound/SoundManager.hpp"
 #include "platform/network/Address.hpp"
 #include "settings/GameTexts.hpp"
-#include "settings/Look.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
 #include "settings/ServiceCodes.hpp"
 #include "settings/ServiceLog.hpp"
-#include "widgets/SimpleCustomBitmapButton.hpp"
+#include "widgets/Questions.hpp"
 
 #include <algorithm>
 
 namespace {
 
 constexpr std::string_view STORED_PATHS = "storedOfflineContentPaths";
+constexpr DialogLook WIDE_DIALOG {.width = 0.9 * ProjectSettings::defaultWidth(), .textSize = 18};
 
 RecordValue::List storedPaths(const LocalRecord& record) {
     const auto* const paths = record.get(STORED_PATHS).as<RecordValue::List>();
@@ -122,23 +121,9 @@ void DLCLoader::noteFailure() {
 }
 
 void DLCLoader::displayAnnouncementDialog() {
-    SoundManager& sounds = SoundManager::getInstance();
     std::string message(ProjectSettings::getInstance().texts.message_DLCGraphicLoadFail);
     const std::vector<std::string> names = _purchases.getInventoryErrorNames();
     for (auto name = names.rbegin(); name != names.rend(); ++name) message += *name + '\n';
-    auto button = std::make_shared<SimpleCustomBitmapButton>("dialog_ok", 149, 57);
-    button->setOverSound(sounds.getSoundIDByName("uiMainHover"));
-
-    DialogPopup& dialog = DialogPopup::getInstance();
-    dialog.reset();
-    dialog.setWidth(ProjectSettings::defaultWidth() * .9);
-    dialog.setText(message);
-    dialog.setMessageFormat({.font = std::string(PROJECT_FONT), .size = 18, .align = Align::Center});
-    dialog.addButton(std::move(button), "ok", DialogPopup::LAYOUT_CENTER);
-    _question = dialog.display(
-        [&](std::string_view) {
-            dialog.remove();
-            sounds.playSoundEffect(sounds.getSoundIDByName("uiMainClick"));
-        },
-        [this] { send(EventType::COMPLETE); });
+    _question = showNotice(
+        message, [this] { send(EventType::COMPLETE); }, WIDE_DIALOG);
 }

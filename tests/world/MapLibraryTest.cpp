@@ -16,7 +16,9 @@ using Texts = std::vector<std::string>;
 
 const std::string ONE_WAVE = "<waveList totalWaves='1'><wave start='1'><enemy>a</enemy></wave></waveList>";
 
-std::string mapXml(const std::string& key, const std::string& more = ONE_WAVE, const Texts& required = {}, const std::string& layout = sampleLayout({"s e"})) {
+std::string mapXml(
+    const std::string& key, const std::string& more = ONE_WAVE, const Texts& required = {},
+    const std::string& layout = sampleLayout({"s e"})) {
     std::string xml = "<map><mapName>Name of " + key + "</mapName><debugName>" + key + "</debugName><requirementList>";
     for (const std::string& other : required) xml += "<requirement>" + other + "</requirement>";
     return xml + "</requirementList>" + more + "<layout>" + layout + "</layout></map>";
@@ -85,8 +87,8 @@ TEST_F(MapLibraryTest, AFixedPathMustNotKeepAMonsterInACircle) {
     // Behind door 1, branch 2 leads back to the crossroad. Door 2 has a straight road.
     const std::string layout = sampleLayout({"s1 r c r1 e l s2", "x u l2"});
     const std::pair<std::string, bool> cases[] {
-        {"path='2'", true}, {"path='2' start='1'", true}, {"path='2' start='2'", false},
-        {"path='1'", false}, {"path='3'", false}, {"", false},
+        {"path='2'", true},  {"path='2' start='1'", true}, {"path='2' start='2'", false},
+        {"path='1'", false}, {"path='3'", false},          {"", false},
     };
     for (const auto& [attributes, circles] : cases) {
         _faults = XmlFaults("maps.xml");
