@@ -47,6 +47,11 @@ void AvailableSnackInformation::removeSnack(std::string_view templateId) {
     _current->erase(_current->begin() + index);
 }
 
+void AvailableSnackInformation::recordFeeding() {
+    fedPetSnack = true;
+    send(PET_FED);
+}
+
 void AvailableSnackInformation::clearSnacks() {
     _current.reset();
     fedPetSnack = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Event.hpp"
 #include "player/records/SnackData.hpp"
 
 #include <optional>
@@ -8,8 +9,11 @@
 
 /// The selected character's snacks, and what the last update has brought. Every list is sorted by total gain, with the
 /// best snack last.
-class AvailableSnackInformation {
+class AvailableSnackInformation : public EventSource {
 public:
+    /// It is sent when the service has confirmed a feeding.
+    static constexpr EventKind<Event> PET_FED {"petFed"};
+
     /// Without a value the list is not known, which is not the same as having no snacks.
     using Snacks = std::optional<std::vector<SnackData>>;
 
@@ -19,6 +23,8 @@ public:
     void populateSnacks(std::vector<SnackData> snacks);
     /// Removes the last entry with this id, whatever its quantity. Without one it warns.
     void removeSnack(std::string_view templateId);
+    /// Sets fedPetSnack and sends PET_FED.
+    void recordFeeding();
     /// Forgets the current list and the feeding. In the next list every snack counts as new.
     void clearSnacks();
 

@@ -105,7 +105,6 @@ void RewardPrize::takeAnswer(const ServerComEvent& answer) {
     } else {
         view.addPrizes(prizes);
     }
-    host().hideLoading();
     refreshAccount();
 }
 
@@ -121,8 +120,11 @@ void RewardPrize::takeRefusal(const ServerComErrorEvent& refusal) {
 }
 
 void RewardPrize::refreshAccount() {
-    View& view = viewAs<View>();
-    const auto receiver = view.call.receiver<UpdateCharacterReceiver>({.complete = [&view] { view.setVisible(true); }});
+    const auto showResult = [this] {
+        host().hideLoading();
+        viewAs().setVisible(true);
+    };
+    const auto receiver = viewAs<View>().call.receiver<UpdateCharacterReceiver>({.complete = showResult});
     BrackleRequester::makeUpdateCharacterCall(AccountOnly::Yes, receiver);
 }
 

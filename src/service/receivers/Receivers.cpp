@@ -147,7 +147,7 @@ void UseSnackReceiver::apply(const XmlNode& answer) {
     }
     takeCrowns(answer);
     takeCharacter(answer);
-    AvailableSnackInformation::getInstance().fedPetSnack = true;
+    AvailableSnackInformation::getInstance().recordFeeding();
 }
 
 void BuyCrownShopItemReceiver::apply(const XmlNode& answer) {

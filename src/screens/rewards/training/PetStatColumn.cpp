@@ -50,7 +50,8 @@ void PetStatColumn::showValuesAndGains() {
 
     showExperience();
     // On a new level the experience starts afresh, so all of it is gain.
-    _experience.setStatChangeAmount(selection.petLevelChanged() ? pet.exp : gains.experience);
+    _hasNewLevel = _hasNewLevel || selection.petLevelChanged();
+    _experience.setStatChangeAmount(_hasNewLevel ? pet.exp : gains.experience);
     for (std::size_t i = 0; i < _stats.size(); ++i) {
         _stats[i]->setStatValue(pet.*STATS[i].value, pet.*STATS[i].maximum);
         _stats[i]->setStatChangeAmount(gains.*STATS[i].gain);

@@ -18,4 +18,6 @@ public:
 private:
     PlayerStats& _experience;
     std::vector<PlayerStats*> _stats;
+    /// Whether the gains include a new level. The pet's own flag is cleared as soon as that has been celebrated.
+    bool _hasNewLevel = false;
 };

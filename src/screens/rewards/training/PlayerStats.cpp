@@ -19,7 +19,7 @@ namespace {
 constexpr double WIDTH = 240;
 constexpr double HEIGHT = 36;
 constexpr double ICON_LEFT = -15;
-constexpr double LABEL_LEFT = 18;
+constexpr double LABEL_LEFT = 21;
 constexpr double VALUE_RIGHT = WIDTH - 6;
 constexpr TextStyle TEXT_STYLE {.size = 18};
 /// The gain hops within its art, and comes to rest 20 units below this place, level with the bar.

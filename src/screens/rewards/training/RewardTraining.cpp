@@ -124,6 +124,8 @@ struct RewardTraining::View : RewardView {
     /// It is null except while a new level is celebrated.
     PetLevelChangeDialog* celebration = nullptr;
     Listening celebrationEnd;
+    /// It listens only while the overlays for snacks are open.
+    Listening feeding;
 };
 
 RewardTraining::RewardTraining(Reward& host) : RewardSubState(REWARD_STATE_TRAINING, host) {}
@@ -198,11 +200,15 @@ void RewardTraining::step(double offset) {
 }
 
 void RewardTraining::openSnacks(std::string_view overlay) {
+    // The record cannot wait until the overlay has closed: a game killed meanwhile would offer the feeding again.
+    viewAs<View>().feeding = AvailableSnackInformation::getInstance().on(
+        AvailableSnackInformation::PET_FED, [this] { host().setRestoreState(); });
     host().showOverlay();
     GameStateManager::getInstance().overlay(overlay);
 }
 
 void RewardTraining::resumed(std::string_view) {
+    viewAs<View>().feeding.end();
     host().hideLoading();
     if (viewAs<View>().layout != chooseLayout()) showPet();
 }
@@ -231,12 +237,12 @@ void RewardTraining::released() {
 }
 
 XmlNode RewardTraining::restoreXML() const {
-    const View& view = viewAs<View>();
+    const bool isFed = AvailableSnackInformation::getInstance().fedPetSnack;
     const TrainingRecord record {
-        .point = view.layout == Layout::AteTheSnack ? TrainingRecord::Point::Snack : TrainingRecord::Point::Training,
-        .fedPetSnack = AvailableSnackInformation::getInstance().fedPetSnack,
+        .point = isFed ? TrainingRecord::Point::Snack : TrainingRecord::Point::Training,
+        .fedPetSnack = isFed,
         .snackEnjoyment = SelectedPetInformation::getInstance().snackEnjoyment(),
-        .answer = view.answer,
+        .answer = viewAs<View>().answer,
     };
     return record.toXml();
 }
