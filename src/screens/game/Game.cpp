@@ -134,6 +134,10 @@ void Game::setPanControlsActive(bool active) {
     view().camera.setControlsActive(active);
 }
 
+void Game::zoomOut() {
+    view().camera.zoomOut();
+}
+
 void Game::setPowerUpTutorialCompleted(bool completed) {
     ProjectSettings::getInstance().powerUpTutorialCompleted = completed;
     storeField(SHARED_OBJECT_SYSTEM_INFO, "powerUpTutorialCompleted", {completed});

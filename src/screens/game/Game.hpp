@@ -24,6 +24,7 @@ public:
     const Map& map() const;
 
     void setPanControlsActive(bool active) override;
+    void zoomOut() override;
     bool tutorialSkipped() const override { return _tutorialSkipped; }
     void setTutorialSkipped(bool skipped) override { _tutorialSkipped = skipped; }
     void setPowerUpTutorialCompleted(bool completed) override;

@@ -166,6 +166,7 @@ void GamePlay::showSuperAttackPrompt() {
     _game.gameUI().closeOpenMenu();
     _game.gameUI().hideCursor();
     _game.gameUI().hideCornerButtons();
+    _game.zoomOut();
     view.prompt = &view.add<TutorialMegabomb>();
 }
 

@@ -39,7 +39,7 @@ void MapCamera::followFingers(Container& stage, std::function<void(bool)> gestur
 }
 
 void MapCamera::update() {
-    if (_areControlsActive || scaleX() <= 1) return;
+    if ((_areControlsActive && !_isZoomingOut) || scaleX() <= 1) return;
     setScale(std::max(scaleX() - ZOOM_EASE, 1.));
     moveTo({x(), y()});
 }
@@ -64,6 +64,7 @@ void MapCamera::pan(Point stagePoint) {
 
 void MapCamera::pinch(const PinchEvent& event) {
     if (!_areControlsActive) return;
+    _isZoomingOut = false;
     if (event.phase == PinchEvent::Phase::End) {
         _pinch.reset();
         beginPan(event.stagePoint);

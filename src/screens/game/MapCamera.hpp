@@ -17,6 +17,8 @@ public:
     void followFingers(Container& stage, std::function<void(bool isGesture)> gestureChanged);
     /// While the controls are off, fingers move nothing and the zoom eases back.
     void setControlsActive(bool active) { _areControlsActive = active; }
+    /// Eases the zoom back until the whole map shows, or until the next pinch.
+    void zoomOut() { _isZoomingOut = true; }
     /// Call it once a frame.
     void update();
 
@@ -36,6 +38,7 @@ private:
     void moveTo(Point place);
 
     bool _areControlsActive = true;
+    bool _isZoomingOut = false;
     std::optional<Pinch> _pinch;
     /// The point of the map at which the finger went down. It is empty while no finger pans.
     std::optional<Point> _panAnchor;

@@ -24,6 +24,8 @@ public:
 
     /// While the controls are off, fingers neither pan nor pinch, and the zoom eases back.
     virtual void setPanControlsActive(bool active) = 0;
+    /// Eases the zoom back once, so that a text in the map's layer comes into sight. The controls stay as they are.
+    virtual void zoomOut() = 0;
     /// While this is false, a map with the tutorial explains the super attack when its gauge is full.
     virtual bool tutorialSkipped() const = 0;
     virtual void setTutorialSkipped(bool skipped) = 0;

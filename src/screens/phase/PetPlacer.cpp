@@ -5,6 +5,7 @@
 #include "battlefield/Battlefield.hpp"
 #include "battlefield/figures/PetView.hpp"
 #include "drawing/ArtDisplay.hpp"
+#include "drawing/FrameDisplay.hpp"
 #include "drawing/SharedArt.hpp"
 #include "hud/Placement.hpp"
 #include "screens/phase/IGameHost.hpp"
@@ -20,6 +21,8 @@ namespace {
 constexpr int TILES_ACROSS = 2;
 constexpr double BLOCK = TILES_ACROSS * ProjectSettings::tileSize();
 constexpr double CALLOUT_GAP = 5;
+/// Below this line the callout would meet the buttons.
+constexpr double CALLOUT_LIMIT = PLAY_HEIGHT - 40;
 
 DisplayObject& addRange(Container& block, const PetChoice& pet) {
     const TowerDefinition& school = *TowerLibrary::getInstance().getTowerDefinition(pet.school);
@@ -46,7 +49,7 @@ DisplayObject& addPreview(Container& block, const PetChoice& pet) {
 PetPlacer::PetPlacer(IGameHost& game, const PetChoice& pet, Callout callout)
     : _game(game), _pet(pet), _block(add<Container>()), _range(addRange(_block, pet)),
       _preview(addPreview(_block, pet)),
-      _callout(add<ArtDisplay>(BrackleLibraryProxy::getInstance().calloutPlacePet())) {
+      _callout(add<FrameDisplay>(BrackleLibraryProxy::getInstance().calloutPlacePet())) {
     setPointerMode(PointerMode::None);
     _callout.setName("petCallout");
     _callout.setVisible(callout == Callout::Shown);
@@ -86,10 +89,18 @@ void PetPlacer::moveTo(Point point) {
     const int row = std::clamp(Map::yToRow(point.y), 0, ProjectSettings::rows() - TILES_ACROSS);
     _tile = _game.battle().map().getGridSpot(column, row);
     _block.setPosition(_tile->x(), _tile->y());
+    placeCallout();
+}
 
+void PetPlacer::placeCallout() {
     centerX(_callout, _block.x() + BLOCK / 2);
     _callout.setX(std::clamp(_callout.x(), 0., PLAY_WIDTH - _callout.width()));
-    _callout.setY(std::min(_block.y() + BLOCK + CALLOUT_GAP, PLAY_HEIGHT - _callout.height()));
+
+    const double below = _block.y() + BLOCK + CALLOUT_GAP;
+    const double above = _block.y() + _preview.y() - _callout.height();
+    const bool fitsBelow = below + _callout.height() <= CALLOUT_LIMIT;
+    _callout.setFrame(fitsBelow ? 0 : 1);
+    _callout.setY(fitsBelow ? below : above);
 }
 
 bool PetPlacer::isInBlock(Point point) const {

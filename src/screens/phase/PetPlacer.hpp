@@ -4,6 +4,7 @@
 #include "platform/display/Container.hpp"
 #include "widgets/Pulse.hpp"
 
+class FrameDisplay;
 class IGameHost;
 
 /// Lets the player put the selected pet on the map. A block of two by two tiles follows the pointer; a tap on a free
@@ -25,6 +26,7 @@ public:
 
 private:
     void moveTo(Point point);
+    void placeCallout();
     bool isInBlock(Point point) const;
     bool isSelected() const { return _range.visible(); }
 
@@ -35,6 +37,7 @@ private:
     Container& _block;
     DisplayObject& _range;
     DisplayObject& _preview;
-    DisplayObject& _callout;
+    /// It has two frames: one that hangs under the pet, and one that stands above it.
+    FrameDisplay& _callout;
     Pulse _pulse;
 };

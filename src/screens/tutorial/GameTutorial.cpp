@@ -50,6 +50,7 @@ public:
 
     void update() {
         if (_section) _section->update();
+        _skip->setVisible(!_section || !_section->needsBottomEdge());
     }
 
     /// Pauses the section while the question or an overlay covers it, and resumes it otherwise.
@@ -82,7 +83,7 @@ public:
 private:
     void addSkipButton() {
         const auto askToSkip = [this] { showSkipQuestion(true); };
-        buttons.add(*this, "gameTutorial_skip", SKIP_BUTTON, askToSkip, BUTTON_SOUNDS);
+        _skip = &buttons.add(*this, "gameTutorial_skip", SKIP_BUTTON, askToSkip, BUTTON_SOUNDS);
     }
 
     void addSkipQuestion() {
@@ -105,6 +106,7 @@ private:
 
     void showSkipQuestion(bool show) {
         _skipQuestion->setVisible(show);
+        if (show) _game.zoomOut();
         showCover();
     }
 
@@ -118,6 +120,7 @@ private:
             _game.gameUI().hideHelpButton();
         }
         _game.setPanControlsActive(framing.panControlsActive);
+        if (!framing.dialogText.empty()) _game.zoomOut();
         showCover();
     }
 
@@ -165,6 +168,7 @@ private:
     Veil& _dimmer = add<Veil>(QuillbyBox::DIMMING);
     QuillbyBox& _box = add<QuillbyBox>();
     Container& _sectionLayer = add<Container>();
+    IButton* _skip = nullptr;
     Veil* _cover = nullptr;
     Container* _skipQuestion = nullptr;
 };

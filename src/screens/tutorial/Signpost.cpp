@@ -29,7 +29,7 @@ constexpr double POWER_UPS_BOTTOM = 45;
 
 // How far a callout reaches under its arrow.
 constexpr double OVERLAP_POINTING_SIDEWAYS = 5;
-constexpr double OVERLAP_POINTING_UP = 15;
+constexpr double OVERLAP_POINTING_UP = 9;
 /// The middle of the callout lies this far below the tip of an arrow that points up.
 constexpr double CALLOUT_DROP = 100;
 

@@ -10,6 +10,8 @@ namespace {
 
 constexpr SectionFraming FRAMING {.gameUIVisible = true, .overlayVisible = false};
 constexpr int FRAMES_AFTER_DEAL = ProjectSettings::defaultFrameRate();
+/// From this row on, the sale or the hint under a tile reaches the buttons.
+constexpr int FIRST_LOW_ROW = ProjectSettings::rows() - 2;
 
 } // namespace
 
@@ -23,12 +25,17 @@ void TileMenuStep::restoreToInitialState() {
     _deal.reset();
 }
 
+bool TileMenuStep::needsBottomEdge() const {
+    const AbstractMapTile* tile = _taps->selectedTile();
+    return _game.gameUI().menuOpen() && tile && tile->row() >= FIRST_LOW_ROW;
+}
+
 void TileMenuStep::build() {
     BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
     _tileTitle = &add<FadingTitle>((library.*_titles.selectTile)());
     _menuTitle = &add<FadingTitle>((library.*_titles.useMenu)());
     _menuTitle->dismiss();
-    addBackButton();
+    _back = &addBackButton();
     _framesToWait = FRAMES_AFTER_DEAL;
     listenToTiles();
 }
@@ -36,6 +43,7 @@ void TileMenuStep::build() {
 void TileMenuStep::step() {
     _tileTitle->update();
     _menuTitle->update();
+    _back->setVisible(!needsBottomEdge());
     const bool isWaitOver = isConcluded() && !isBuilding() && --_framesToWait == 0;
     _game.gameUI().updateOpenMenu();
     _game.battle().updateGuardians(1);

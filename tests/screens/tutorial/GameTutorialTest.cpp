@@ -44,6 +44,7 @@ struct GameTutorialTest : HudFixture, IGameHost {
     Container& zoomLayer() const override { return layer; }
     Container& tapSurface() const override { return stage; }
     void setPanControlsActive(bool active) override { canPan = active; }
+    void zoomOut() override {}
     bool tutorialSkipped() const override { return skipped.value_or(false); }
     void setTutorialSkipped(bool isSkipped) override { skipped = isSkipped; }
     void setPowerUpTutorialCompleted(bool completed) override { powerUpsDone = completed; }
@@ -216,6 +217,19 @@ TEST_F(GameTutorialTest, ADoubleTapOnTryItDoesNotLeadBack) {
     const Rect tryIt = areaNamed("tutorial_tryIt");
     advance();
     EXPECT_LT(areaNamed("tutorial_back").right(), tryIt.x);
+}
+
+TEST_F(GameTutorialTest, TheCalloutOfThePetStaysAboveTheButtons) {
+    tutorial.display(TUTORIAL_INTRODUCTION);
+    advanceTo("TutorialPlaceYourPet");
+    for (int row = 0; row < ProjectSettings::rows(); ++row) {
+        click(Place {ROAD.column, row});
+        const Rect callout = areaNamed("petCallout");
+        const Rect block = areaNamed("petCursor");
+        EXPECT_LE(callout.bottom(), areaNamed("gameTutorial_skip").y) << row;
+        EXPECT_TRUE(callout.y >= block.bottom() || callout.bottom() <= block.y) << row;
+        click(Point {5, 240}); // Beside the map, which ends a selection.
+    }
 }
 
 TEST_F(GameTutorialTest, OnlyTheRightTilesOpenAMenu) {
