@@ -341,6 +341,7 @@ void CrownShop::revealSnackPack() {
 }
 
 void CrownShop::explainRefusal(const ServerComErrorEvent& refusal) {
+    view().loading.setVisible(false);
     const GameTexts& texts = ProjectSettings::getInstance().texts;
     if (std::ranges::count(PRICE_CHANGED_CODES, refusal.errorCode) > 0) {
         CrownShopManager::getInstance().clearInventory(CROWN_SHOP_ID);

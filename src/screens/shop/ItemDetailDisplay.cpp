@@ -20,7 +20,7 @@ constexpr double TITLE_WIDTH = 275;
 constexpr double TEXT_MARGIN = 18;
 constexpr double PRICE_WIDTH = AREA.width - 100;
 constexpr double PRICE_MARGIN = 22;
-constexpr double HEADER_GAP = 8;
+constexpr double HEADER_GAP = 13;
 constexpr double GAP = 5;
 /// A long description leaves at least this much to the picture.
 constexpr double MIN_PICTURE_HEIGHT = 90;
@@ -78,8 +78,8 @@ void ItemDetailDisplay::fill(Container& content, bool alreadyPurchased) {
     TextField& text = addDescription(content, marketingText(item()), room);
     text.setY(bottom - text.height());
 
-    const auto file = ProductArtFile::choose(item().detailImagePath, item().detailImageHighResPath);
-    _picture.setImage(file, {room.x, top, room.width, text.y() - top});
+    const ProductArtPaths paths {item().detailImagePath, item().detailImageHighResPath};
+    _picture.setImage(paths, {room.x, top, room.width, text.y() - top});
 }
 
 double ItemDetailDisplay::addHeader(Container& content) const {

@@ -17,6 +17,8 @@ constexpr double ARROW_GAP = 2;
 constexpr double ARROW_MARGIN = 14;
 constexpr double ROW_WIDTH = 125;
 constexpr double ROW_HEIGHT = 35;
+/// A smaller row would only be a speck on the drum.
+constexpr double MIN_ROW_SIZE = 0.1;
 
 /// The top of a row below the drum's top, and its size.
 struct RowPlace {
@@ -49,6 +51,7 @@ void NameWheelText::setText(const std::string& name) {
 void NameWheelText::place(double top, double size) {
     setPosition(MIDDLE_X, DRUM.y + top);
     setScale(size);
+    setVisible(size >= MIN_ROW_SIZE);
 }
 
 NameWheel::NameWheel(ButtonGroup& buttons, std::vector<std::string> names, std::vector<int> indexes)

@@ -3,6 +3,7 @@
 #include "assets/ArtPackage.hpp"
 #include "base/ErrorReporter.hpp"
 #include "base/Gzip.hpp"
+#include "base/Numbers.hpp"
 #include "drawing/BitmapCacheManager.hpp"
 #include "platform/device/Device.hpp"
 #include "platform/painting/Draw.hpp"
@@ -28,12 +29,21 @@ std::string addressOf(const std::string& path) {
     return joinAddress(ProjectSettings::getInstance().service.serverURLBase, path);
 }
 
+double downloadedArtDensity() {
+    return std::min(drawingScale(), HIGH_RESOLUTION);
+}
+
+/// The cache key of a package of still art. A PNG or JPEG is kept under its address alone.
+std::string drawnKeyOf(const std::string& address) {
+    return address + " at " + toText(downloadedArtDensity());
+}
+
 } // namespace
 
-ProductArtFile ProductArtFile::choose(const std::string& plainPath, const std::string& highResolutionPath) {
+ProductArtFile ProductArtPaths::choose() const {
     const bool isLargeWindow = ProjectSettings::getInstance().projectSize == PROJECT_LARGE;
-    if (isLargeWindow && !highResolutionPath.empty()) return {highResolutionPath, HIGH_RESOLUTION};
-    return {plainPath};
+    if (isLargeWindow && !highResolution.empty()) return {highResolution, HIGH_RESOLUTION};
+    return {plain};
 }
 
 ProductArt ProductArt::read(std::string_view bytes, const ProductArtFile& file) {
@@ -48,14 +58,13 @@ ProductArt ProductArt::read(std::string_view bytes, const ProductArtFile& file) 
         return {};
     }
     if (root->frameCount() > 1) return {.clip = root};
-    return {.picture = drawDownloadedArt(*root)};
+    return {.picture = drawDownloadedArt(*root), .isDrawn = true};
 }
 
 Picture drawDownloadedArt(const Clip& art) {
     const Rect area = art.ownBounds();
     const double longestSide = std::max({area.right(), area.bottom(), 1. * PLAY_WIDTH});
-    const DrawOptions options {
-        .density = std::min(drawingScale(), HIGH_RESOLUTION), .factor = PLAY_WIDTH / longestSide};
+    const DrawOptions options {.density = downloadedArtDensity(), .factor = PLAY_WIDTH / longestSide};
     return draw(art, options)->cropped();
 }
 
@@ -67,14 +76,16 @@ void ProductArtLoader::load(const ProductArtFile& file, Done done) {
         return;
     }
     const BitmapCacheManager& cache = BitmapCacheManager::getInstance();
-    if (cache.hasBitmapData(CACHE_CROWN_STORE, address)) {
-        done({.picture = cache.getSingleBitmapData(CACHE_CROWN_STORE, address)});
+    for (const std::string& key : {address, drawnKeyOf(address)}) {
+        if (!cache.hasBitmapData(CACHE_CROWN_STORE, key)) continue;
+        done({.picture = cache.getSingleBitmapData(CACHE_CROWN_STORE, key)});
         return;
     }
 
     const auto complete = [this, file, address, done] {
         const ProductArt art = ProductArt::read(_transfer->body(), file);
-        if (art.picture) BitmapCacheManager::getInstance().addSingleBitmapData(CACHE_CROWN_STORE, address, art.picture);
+        const std::string key = art.isDrawn ? drawnKeyOf(address) : address;
+        if (art.picture) BitmapCacheManager::getInstance().addSingleBitmapData(CACHE_CROWN_STORE, key, art.picture);
         stop();
         done(art);
     };

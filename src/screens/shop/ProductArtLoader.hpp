@@ -15,15 +15,23 @@ struct ProductArtFile {
     std::string path;
     /// The pixels for one unit, if the file turns out to be a PNG or a JPEG.
     double density = 1;
+};
+
+/// The two files of one picture. Either path may be empty.
+struct ProductArtPaths {
+    std::string plain;
+    std::string highResolution;
 
     /// Takes the file of high resolution in a large window, if there is one.
-    static ProductArtFile choose(const std::string& plainPath, const std::string& highResolutionPath);
+    ProductArtFile choose() const;
 };
 
 /// What a file held. Both members are null when it did not come or cannot be used.
 struct ProductArt {
     /// A PNG or JPEG as it is, or a package of still art as it was drawn.
     Picture picture {};
+    /// Whether the picture was drawn here, and so is sharp only at the present drawing scale.
+    bool isDrawn = false;
     /// A package that holds a clip of several frames.
     std::shared_ptr<Clip> clip {};
 

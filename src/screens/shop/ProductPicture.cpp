@@ -15,15 +15,26 @@ constexpr double LOADING_SIZE = 0.5;
 
 } // namespace
 
-void ProductPicture::fetch(const ProductArtFile& file, const Rect& area) {
+void ProductPicture::fetch(const ProductArtPaths& paths, const Rect& area) {
+    _paths = paths;
     _area = area;
     _demo = nullptr;
-    _loader.load(file, [this, path = file.path](const ProductArt& art) { showArt(art, path); });
+    _showsArt = false;
+    load();
     if (_loader.isLoading()) showLoadingFrame();
 }
 
+void ProductPicture::redraw() {
+    if (_showsArt || _loader.isLoading()) load();
+}
+
+void ProductPicture::load() {
+    const ProductArtFile file = _paths.choose();
+    _loader.load(file, [this, path = file.path](const ProductArt& art) { showArt(art, path); });
+}
+
 void ProductPicture::update(double offset) {
-    if (_loader.isLoading()) showLoadingFrame();
+    if (_loader.isLoading() && !_showsArt) showLoadingFrame();
     if (_demo) _demo->update(offset);
 }
 
@@ -32,9 +43,10 @@ void ProductPicture::showArt(const ProductArt& art, const std::string& path) {
     if (art.picture) content = std::make_shared<BitmapDisplay>(art.picture);
     if (art.clip) content = displayOf(*art.clip, path);
     if (!content) {
-        show(std::make_shared<ArtDisplay>(stillOf(substitute())), "noPicture");
+        if (!_showsArt) show(std::make_shared<ArtDisplay>(stillOf(substitute())), "noPicture");
         return;
     }
+    _showsArt = true;
     _demo = std::dynamic_pointer_cast<AnimatedStoreDisplay>(content);
     show(content, _demo ? "demo" : "picture");
 }
@@ -52,9 +64,9 @@ void ProductPicture::show(std::shared_ptr<DisplayObject> content, std::string_vi
     addChild(std::move(content));
 }
 
-void StoreItemDisplayIcon::setIcon(const std::string& category, const ProductArtFile& file, const Rect& area) {
+void StoreItemDisplayIcon::setIcon(const std::string& category, const ProductArtPaths& paths, const Rect& area) {
     _category = category;
-    fetch(file, area);
+    fetch(paths, area);
 }
 
 std::shared_ptr<DisplayObject> StoreItemDisplayIcon::displayOf(const Clip& clip, const std::string&) {

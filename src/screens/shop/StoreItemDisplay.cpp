@@ -20,7 +20,7 @@ constexpr double CARD_MIDDLE_X = StoreItemDisplay::WIDTH / 2;
 constexpr Rect TITLE_AREA {4, 9, 102, 40};
 constexpr Rect ICON_AREA {7, 50, 96, 96};
 constexpr Point COUNTER_MIDDLE {90, 133};
-constexpr Point STARBURST_MIDDLE {4, -2};
+constexpr Point STARBURST_MIDDLE {2, -6};
 constexpr double STARBURST_SIZE = 0.85;
 
 constexpr double CARD_PRICE_WIDTH = 96;
@@ -70,8 +70,8 @@ std::shared_ptr<Clip> starburstFor(const CrownShopItemData& item) {
     return isOnSale(item) ? library.starburstSale() : nullptr;
 }
 
-ProductArtFile iconOf(const CrownShopItemData& item) {
-    return ProductArtFile::choose(item.itemArtPath, item.itemHighResArtPath);
+ProductArtPaths iconOf(const CrownShopItemData& item) {
+    return {item.itemArtPath, item.itemHighResArtPath};
 }
 
 } // namespace
@@ -109,7 +109,10 @@ void StoreItemDisplay::addPrices() {
     auto& oldPrice = _parts.add<CrownsNumber>(BASE_PRICE_SIZE, BASE_PRICE_MIDDLE, CARD_PRICE_WIDTH);
     oldPrice.setName("oldPrice");
     oldPrice.setNumber(wholeCrowns(_item.basePrice));
-    center(_parts.add<Strikethrough>(pixelsUp(oldPrice.width()), pixelsUp(oldPrice.height())), BASE_PRICE_MIDDLE);
+    const auto drawLine = [width = pixelsUp(oldPrice.width()), height = pixelsUp(oldPrice.height())] {
+        return Strikethrough(width, height).bitmap();
+    };
+    center(_parts.add<ArtDisplay>(drawLine), BASE_PRICE_MIDDLE);
 }
 
 void StoreItemDisplay::addCounter() {

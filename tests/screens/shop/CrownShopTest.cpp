@@ -124,6 +124,31 @@ TEST_F(CrownShopTest, HostilePicturesAreReplacedOrMadeToFit) {
     for (const HttpRequest& request : service.requests) EXPECT_TRUE(request.post || request.headers.empty());
 }
 
+TEST_F(CrownShopTest, FetchedPicturesBecomeSharpInALargerWindow) {
+    service.files = {{"/drawn.svgz", package("width='90' height='90'")}};
+    openWith({
+        {{"Sku", "photo"}},
+        {{"Sku", "drawn"}, {"ItemArtPath", "/drawn.svgz"}, {"ItemArtHiResPath", ""}},
+        {{"Sku", "gone"}, {"ItemArtHiResPath", "/broken.png"}},
+        {{"Sku", "star"},
+         {"DetailImageHiResPath", "/file/starTowerDemo.svgz"},
+         {"DetailImagePath", "/file/starTowerDemo.svgz"}},
+    });
+    service.files["/broken.png"] = "nonsense";
+    game.tap("star");
+    const auto densityOf = [this](std::string_view name) {
+        const DisplayObject* shown = game.contents().named(name).at(0).object;
+        if (const auto* demo = dynamic_cast<const Container*>(shown)) shown = demo->childAt(0).get();
+        return dynamic_cast<const BitmapDisplay&>(*shown).bitmap()->density();
+    };
+    ASSERT_EQ(densityOf("photo/picture"), 1);
+
+    game.device.resizeWindow(1280, 960);
+    game.settle();
+    for (const char* name : {"photo/picture", "drawn/picture", "panel/demo"}) EXPECT_EQ(densityOf(name), 2) << name;
+    EXPECT_EQ(densityOf("gone/picture"), 1);
+}
+
 TEST_F(CrownShopTest, WithoutAQuestionADoubleTapBuysOnceAtTheShownPrice) {
     game.open(SHOP_STATE, CROWN_SHOP_CONSUMABLE);
     ProjectSettings::getInstance().crownsPurchaseFinalConfirmation = false;
