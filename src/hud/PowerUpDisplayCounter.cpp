@@ -4,10 +4,14 @@
 #include "drawing/SharedArt.hpp"
 #include "hud/Placement.hpp"
 
+#include <algorithm>
+
 namespace {
 
 constexpr double DIGIT_SIZE = 0.5;
 constexpr double PLUS_SIZE = 0.9;
+/// A long number shrinks to stay this far inside the circle.
+constexpr double RIM = 2;
 
 } // namespace
 
@@ -52,5 +56,7 @@ void PowerUpDisplayCounter::show() {
     _plusButton.setVisible(showsPlus);
     _number.setVisible(!showsPlus);
     _number.setNumber(_quantity);
+    const double room = _back.width() - 2 * RIM;
+    _number.setScale(std::min(room / std::max(_number.ownBounds().width, 1.), 1.));
     centerIn(_number, areaOf(_back));
 }

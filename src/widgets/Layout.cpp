@@ -72,6 +72,8 @@ void shrinkToFit(TextField& field, double maxWidth, double maxHeight) {
     TextFormat format = field.defaultFormat();
     field.setFormat(format);
     while (format.size > MIN_SIZE && (field.width() > maxWidth || field.height() > maxHeight)) {
+        // The spacing shrinks with the letters, or tight lines would run into each other.
+        format.lineSpacing *= (format.size - 1) / format.size;
         format.size -= 1;
         field.setFormat(format);
     }

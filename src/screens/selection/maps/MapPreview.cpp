@@ -21,7 +21,7 @@ constexpr std::uint32_t FRAME_RGB = 0x3B2340;
 constexpr double SELECTED_FRAME_WIDTH = 6;
 constexpr std::uint32_t SELECTED_FRAME_RGB = 0xFFC12E;
 constexpr Rect PREVIEW_BANNER {-5, -34, 170, 38};
-constexpr double NAME_WIDTH = 144;
+constexpr double NAME_WIDTH = 134;
 constexpr Rect SCORE_PLATE {10, 90, 140, 26};
 constexpr double SCORE_PLATE_ROUNDING = 12;
 constexpr double SCORE_PLATE_ALPHA = 0.6;
