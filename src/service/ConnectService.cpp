@@ -52,13 +52,18 @@ public:
         BrackleRequester::makeConsumeInventoryItemCall(uses, _upload.await(done));
     }
 
-    bool isUploadingUsedItems() const override { return _upload.isUnderWay(); }
+    void refreshInventory(Done done) override {
+        BrackleRequester::makeUpdateCharacterCall(AccountOnly::Yes, _refresh.await(done));
+    }
+
+    bool isUploadingUsedItems() const override { return _upload.isUnderWay() || _refresh.isUnderWay(); }
 
     void loadPrices(Done done) override { BrackleRequester::makeGetCrownsPricesCall(_prices.await(done)); }
 
 private:
     PlayerCall<ValidLoginReceiver> _sessionCheck;
     PlayerCall<ConsumeInventoryItemReceiver> _upload;
+    PlayerCall<UpdateCharacterReceiver> _refresh;
     PlayerCall<CrownsPricesReceiver> _prices;
 };
 

@@ -28,6 +28,7 @@ struct FakeService : IPlayerService {
     FakeService() { setCurrent(this); }
     ~FakeService() override { setCurrent(nullptr); }
     void uploadUsedItems(const std::vector<ConsumeItemInformation>& sent, Done) override { uses = sent; }
+    void refreshInventory(Done) override {}
     void logout() override {}
     void checkSession(Done) override {}
     bool isUploadingUsedItems() const override { return false; }

@@ -35,6 +35,10 @@ struct FakeService : IPlayerService {
         uploads.push_back(uses);
         waiting = std::move(done);
     }
+    void refreshInventory(Done done) override {
+        if (inventory) LoginInformation::getInstance().updateInventory(*inventory);
+        done({});
+    }
     bool isUploadingUsedItems() const override { return waiting != nullptr; }
     void loadPrices(Done done) override { waiting = std::move(done); }
 
@@ -45,6 +49,8 @@ struct FakeService : IPlayerService {
     std::vector<std::string> logouts; // The client session id of each.
     int checks = 0;
     std::vector<std::vector<ConsumeItemInformation>> uploads;
+    /// What a refresh brings, at once.
+    std::optional<std::vector<GameInventoryItemData>> inventory;
     Done waiting;
 };
 

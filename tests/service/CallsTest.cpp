@@ -248,8 +248,10 @@ TEST_F(Calls, UsedItemsAreSentOnceButAgainAfterACancel) {
     cancelLastRequest();
     login().processConsumedItemList(note);
     login().processConsumedItemList(note);
+    // The cancelled request may have arrived. The stock shows that it has not.
+    network->answer(answerWith(0, "<Inventory><Item><Sku>SHIELD</Sku><Quantity>3</Quantity></Item></Inventory>"));
     network->answer(answerWith(0));
-    EXPECT_EQ(network->callNames(), Names(2, "consumeInventoryItem"));
+    EXPECT_EQ(network->callNames(), (Names {"consumeInventoryItem", "updateCharacterData", "consumeInventoryItem"}));
     EXPECT_EQ(outcomes, Names {"sent"});
 }
 

@@ -1,5 +1,6 @@
 #include "widgets/DropDownMessage.hpp"
 
+#include "base/PlayArea.hpp"
 #include "widgets/WidgetFixture.hpp"
 
 struct DropDownMessageTest : WidgetFixture {
@@ -29,4 +30,15 @@ TEST_F(DropDownMessageTest, SlidesDownStaysAndSlidesBack) {
     message.activate("And hello again"); // On its way back.
     EXPECT_LE(framesUntil(0), 3);
     EXPECT_EQ(framesUntil(-height), 149 + height / 5);
+}
+
+TEST_F(DropDownMessageTest, IsDrawnAgainForALargerWindowWhereItStands) {
+    redrawAll(message);
+    EXPECT_FALSE(message.bitmap());
+    message.activate("Welcome back!");
+    framesUntil(0);
+    setDisplayScale(2);
+    redrawAll(message);
+    EXPECT_EQ(message.bitmap()->density(), 2);
+    EXPECT_EQ(message.y(), 0);
 }

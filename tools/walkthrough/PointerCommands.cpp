@@ -9,6 +9,7 @@ namespace {
 constexpr Pointers::Contact FINGER = WalkthroughPlayer::FINGER;
 constexpr Pointers::Contact SECOND_FINGER = WalkthroughPlayer::SECOND_FINGER;
 constexpr int STROKE_FRAMES = 6; // As quick as a thumb.
+constexpr double DOUBLE_TAP_PAUSE = 0.1; // Seconds.
 
 Point placeOf(WalkthroughPlayer& player, const WalkthroughStep& step, std::size_t first = 0) {
     return player.toStage({step.numbers[first], step.numbers[first + 1]});
@@ -28,6 +29,25 @@ void tapPlace(WalkthroughPlayer& player, const WalkthroughStep& step) {
 
 void tapName(WalkthroughPlayer& player, const WalkthroughStep& step) {
     player.tap(player.aimAt(step.words[0]));
+}
+
+void doubleTap(WalkthroughPlayer& player, const WalkthroughStep& step) {
+    const Point middle = player.aimAt(step.words[0]);
+    player.tap(middle);
+    player.passSeconds(step.numbers.empty() ? DOUBLE_TAP_PAUSE : step.numbers[0]);
+    player.tap(middle);
+}
+
+void tapWithTwoFingers(WalkthroughPlayer& player, const WalkthroughStep& step) {
+    const Point first = player.aimAt(step.words[0]);
+    const Point second = player.aimAt(step.words[1]);
+    Pointers& pointers = player.device().pointers();
+    pointers.press(FINGER, first);
+    pointers.press(SECOND_FINGER, second);
+    player.passFrame();
+    pointers.release(FINGER, first);
+    pointers.release(SECOND_FINGER, second);
+    player.passFrame();
 }
 
 void press(WalkthroughPlayer& player, const WalkthroughStep& step) {
@@ -97,6 +117,9 @@ WalkthroughCommands pointerCommands() {
         {"touch", useTouchScreen, WalkthroughCommand::Kind::Setup},
         {"tap W", tapName},
         {"tap N N", tapPlace},
+        {"tap W and W", tapWithTwoFingers},
+        {"double-tap W", doubleTap},
+        {"double-tap W N", doubleTap},
         {"press N N", press},
         {"move N N", move},
         {"move to W", hover},

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -94,7 +95,10 @@ void Pointers::leaveWindow() {
 
 void Pointers::cancel() {
     if (_pinch) endPinch();
-    if (const auto press = std::move(_press)) dispatch(*objectAt(_stage.pointer()), EventType::RELEASE);
+    if (std::exchange(_press, nullptr)) {
+        // What lies under the pointer would take the release for a tap. Whoever follows a drag listens to the stage.
+        dispatch(_stage, EventType::RELEASE);
+    }
     leaveWindow();
 }
 

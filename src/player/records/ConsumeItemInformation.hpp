@@ -27,6 +27,9 @@ struct ConsumeItemInformation {
     int guardianLevel = 0;
     /// How full the gauge of the super attack is, from 0 to 100.
     int thistlewickPctFull = 0;
+    /// How many units the service held when this use was sent. It is 0 for a use that the service surely has not
+    /// booked. It is stored on the device, and is no part of the report.
+    int stockWhenSent = 0;
 
     bool operator==(const ConsumeItemInformation&) const = default;
 };

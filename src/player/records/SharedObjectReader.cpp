@@ -46,6 +46,7 @@ constexpr Field<ConsumeItemInformation> USE_FIELDS[] {
     {"guardianType", &ConsumeItemInformation::guardianType},
     {"guardianLevel", &ConsumeItemInformation::guardianLevel},
     {"thistlewickPctFull", &ConsumeItemInformation::thistlewickPctFull},
+    {"stockWhenSent", &ConsumeItemInformation::stockWhenSent},
 };
 
 constexpr Field<PetData> PET_FIELDS[] {

@@ -20,10 +20,33 @@ constexpr std::string_view SCORES_OF_OWNERS = "mapScores";
 constexpr std::string_view LOGGED_OUT_MAPS = "loggedOutMapScoreNames";
 constexpr std::string_view LOGGED_OUT_SCORES = "loggedOutMapScores";
 
+// In the logged-out record: for each owner an object with the score of each map.
+constexpr std::string_view UNSAVED_SCORES = "unsavedMapScores";
+
 const RecordValue::List& listIn(const RecordValue& value) {
     static const RecordValue::List EMPTY;
     const auto* const list = value.as<RecordValue::List>();
     return list ? *list : EMPTY;
+}
+
+const RecordValue::Fields& fieldsIn(const RecordValue& value) {
+    static const RecordValue::Fields EMPTY;
+    const auto* const fields = value.as<RecordValue::Fields>();
+    return fields ? *fields : EMPTY;
+}
+
+int scoreIn(const std::vector<MapScoreData>& scores, std::string_view mapId) {
+    const int index = lastIndexOf(scores, &MapScoreData::name, mapId);
+    return index < 0 ? 0 : scores[index].score;
+}
+
+void setScoreIn(std::vector<MapScoreData>& scores, std::string_view mapId, int score) {
+    const int index = lastIndexOf(scores, &MapScoreData::name, mapId);
+    if (index < 0) {
+        scores.push_back({.name = std::string(mapId), .score = score});
+    } else {
+        scores[index].score = score;
+    }
 }
 
 /// One member of every entry, from the last entry to the first.
@@ -52,21 +75,25 @@ MapScoreInformation& MapScoreInformation::getInstance() {
 }
 
 int MapScoreInformation::getMapScore(std::string_view mapId) const {
-    const int index = lastIndexOf(*_selected, &MapScoreData::name, mapId);
-    return index < 0 ? 0 : (*_selected)[index].score;
+    return scoreIn(*_selected, mapId);
 }
 
 void MapScoreInformation::setMapScore(std::string_view mapId, int score) {
-    const int index = lastIndexOf(*_selected, &MapScoreData::name, mapId);
-    if (index < 0) {
-        _selected->push_back({.name = std::string(mapId), .score = score});
-    } else {
-        (*_selected)[index].score = score;
+    setScoreIn(*_selected, mapId, score);
+    if (!_selectedId.empty()) {
+        setScoreIn(_unsavedScores[_selectedId], mapId, score);
+        storeUnsavedScores();
     }
     updateStoredScores();
 }
 
 void MapScoreInformation::addPetMapScoreData(std::string_view scoreId, std::vector<MapScoreData> scores) {
+    if (const auto found = _unsavedScores.find(scoreId); found != _unsavedScores.end()) {
+        Scores& unsaved = found->second;
+        std::erase_if(unsaved, [&](const MapScoreData& best) { return best.score <= scoreIn(scores, best.name); });
+        for (const MapScoreData& best : unsaved) setScoreIn(scores, best.name, best.score);
+        storeUnsavedScores();
+    }
     _petScores.insert_or_assign(std::string(scoreId), std::make_shared<Scores>(std::move(scores)));
 }
 
@@ -74,15 +101,26 @@ void MapScoreInformation::setSelectedPet(std::string_view scoreId) {
     const auto found = _petScores.find(scoreId);
     if (found == _petScores.end()) return;
     _selected = found->second;
+    _selectedId = scoreId;
     updateStoredScores();
+}
+
+void MapScoreInformation::forgetUnsavedScores() {
+    _unsavedScores.clear();
+    storeUnsavedScores();
 }
 
 void MapScoreInformation::restoreLoggedOutMapScores() {
     if (const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA)) {
         *_loggedOutScores = readScores(record->get(LOGGED_OUT_MAPS), record->get(LOGGED_OUT_SCORES));
         std::ranges::reverse(*_loggedOutScores);
+        for (const auto& [owner, scores] : fieldsIn(record->get(UNSAVED_SCORES))) {
+            for (const auto& [mapId, score] : fieldsIn(scores))
+                setScoreIn(_unsavedScores[owner], mapId, score.integerOr(0));
+        }
     }
     _selected = _loggedOutScores;
+    _selectedId.clear();
 }
 
 void MapScoreInformation::restorePetMapScores(const LocalRecord& playerRecord) {
@@ -90,7 +128,7 @@ void MapScoreInformation::restorePetMapScores(const LocalRecord& playerRecord) {
     const RecordValue::List& maps = listIn(playerRecord.get(MAPS_OF_OWNERS));
     const RecordValue::List& scores = listIn(playerRecord.get(SCORES_OF_OWNERS));
     for (std::size_t i = std::min({owners.size(), maps.size(), scores.size()}); i-- > 0;) {
-        addPetMapScoreData(owners[i].textOr(""), readScores(maps[i], scores[i]));
+        _petScores[owners[i].textOr("")] = std::make_shared<Scores>(readScores(maps[i], scores[i]));
     }
 }
 
@@ -125,4 +163,16 @@ void MapScoreInformation::storeLoggedOutScores() const {
     record->set(LOGGED_OUT_MAPS, column(*_loggedOutScores, &MapScoreData::name));
     record->set(LOGGED_OUT_SCORES, column(*_loggedOutScores, &MapScoreData::score));
     record->flush();
+}
+
+void MapScoreInformation::storeUnsavedScores() const {
+    const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA);
+    if (!record) return;
+    RecordValue::Fields owners;
+    for (const auto& [owner, scores] : _unsavedScores) {
+        RecordValue::Fields maps;
+        for (const MapScoreData& best : scores) maps.emplace(best.name, RecordValue {best.score});
+        if (!maps.empty()) owners.emplace(owner, RecordValue {std::move(maps)});
+    }
+    record->set(UNSAVED_SCORES, {std::move(owners)});
 }

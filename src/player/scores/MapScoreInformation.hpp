@@ -12,6 +12,9 @@
 
 /// The best score on each map. A logged-in player has one list for each pet and one under NO_PETS_SCORE_ID. Play
 /// without a login has a list of its own. Lookups and new scores go to the selected list.
+///
+/// The service's lists replace the device's. A best score that never reached the service would be lost that way, so it
+/// is kept on the device, also across a logout, until a list from the service is as good.
 class MapScoreInformation {
 public:
     static MapScoreInformation& getInstance();
@@ -21,14 +24,16 @@ public:
     /// Sets and stores the score. The caller has checked that it is a new best.
     void setMapScore(std::string_view mapId, int score);
 
-    /// Gives a pet, or NO_PETS_SCORE_ID, its list. The new list counts only once it is selected.
+    /// Gives a pet, or NO_PETS_SCORE_ID, its list from the service. The new list counts only once it is selected.
     void addPetMapScoreData(std::string_view scoreId, std::vector<MapScoreData> scores);
     /// Selects this list and stores all lists. An id without a list changes nothing.
     void setSelectedPet(std::string_view scoreId);
     /// Drops the lists of the logged-in player. The selection stays.
     void clearPetMapScoreData() { _petScores.clear(); }
+    /// Drops the best scores that the service has not confirmed. Call it when another user logs in.
+    void forgetUnsavedScores();
 
-    /// Reads the logged-out list from the device and selects it.
+    /// Reads the logged-out list and the unsaved scores from the device, and selects that list.
     void restoreLoggedOutMapScores();
     /// Adds the lists that the player record holds. The selection stays.
     void restorePetMapScores(const LocalRecord& playerRecord);
@@ -40,9 +45,14 @@ private:
     void updateStoredScores() const;
     void storePetScores() const;
     void storeLoggedOutScores() const;
+    void storeUnsavedScores() const;
 
     std::map<std::string, std::shared_ptr<Scores>, std::less<>> _petScores;
     std::shared_ptr<Scores> _loggedOutScores = std::make_shared<Scores>();
     /// It is never null. It keeps a list alive that has been replaced since it was selected.
     std::shared_ptr<Scores> _selected = _loggedOutScores;
+    /// It is empty while the logged-out list is selected.
+    std::string _selectedId;
+    /// For each list of the logged-in player, the best scores that the service has not confirmed.
+    std::map<std::string, Scores, std::less<>> _unsavedScores;
 };

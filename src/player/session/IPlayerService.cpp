@@ -9,6 +9,7 @@ public:
     void logout() override {}
     void checkSession(Done done) override { fail(done); }
     void uploadUsedItems(const std::vector<ConsumeItemInformation>&, Done done) override { fail(done); }
+    void refreshInventory(Done done) override { fail(done); }
     bool isUploadingUsedItems() const override { return false; }
     void loadPrices(Done done) override { fail(done); }
 

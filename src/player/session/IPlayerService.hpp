@@ -36,7 +36,9 @@ public:
     virtual void checkSession(Done done) = 0;
     /// Reports used items in one request. Its receiver replaces the inventory.
     virtual void uploadUsedItems(const std::vector<ConsumeItemInformation>& uses, Done done) = 0;
-    /// Whether a request with used items is queued or on the wire. It is false once that request is cancelled.
+    /// Asks what the account owns, ahead of an upload. Its receiver replaces the inventory.
+    virtual void refreshInventory(Done done) = 0;
+    /// Whether an upload, or the refresh ahead of one, is queued or on the wire. It is false once that is cancelled.
     virtual bool isUploadingUsedItems() const = 0;
     /// Asks for the quick shops' prices. Its receiver hands them to AvailableItemInformation::populateItems().
     virtual void loadPrices(Done done) = 0;

@@ -1,6 +1,7 @@
 #include "player/session/LoginInformation.hpp"
 
 #include "base/ErrorReporter.hpp"
+#include "base/Numbers.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "platform/device/Device.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
@@ -30,6 +31,15 @@ bool contains(const std::vector<std::string>& mapIds, std::string_view mapId) {
 
 int indexOfItem(const Items& items, std::string_view sku) {
     return lastIndexOf(items, &GameInventoryItemData::sku, sku);
+}
+
+int countOfItem(const Items& items, std::string_view sku) {
+    const int index = indexOfItem(items, sku);
+    return index < 0 ? 0 : items[index].quantity;
+}
+
+bool wasSent(const ConsumeItemInformation& use) {
+    return use.stockWhenSent > 0;
 }
 
 void takeOneUnit(Items& items, std::string_view sku) {
@@ -71,6 +81,20 @@ LoginInformation& LoginInformation::getInstance() {
 }
 
 void LoginInformation::setLogin(LoginData login) {
+    // A cancelled upload has no outcome that would end the wait for it.
+    if (!IPlayerService::current().isUploadingUsedItems()) _sentCount = 0;
+    updateInventory(std::exchange(login.inventory, {}));
+    beginSession(std::move(login));
+}
+
+void LoginInformation::restoreLogin(LoginData login) {
+    _inventory = std::exchange(login.inventory, {});
+    _forcedInventory.reset();
+    storeItems();
+    beginSession(std::move(login));
+}
+
+void LoginInformation::beginSession(LoginData login) {
     _userName = userNameIn(login.sessionToken);
     _sessionId = std::move(login.sessionId);
     _clientSessionId = std::move(login.clientSessionId);
@@ -80,7 +104,6 @@ void LoginInformation::setLogin(LoginData login) {
     _mapsCompleted = std::move(login.mapsCompleted);
     claimLoggedOutData();
     storeMaps();
-    updateInventory(std::move(login.inventory));
 
     _loggedIn = true;
     _sessionTimer.activate();
@@ -91,7 +114,10 @@ void LoginInformation::setLogin(LoginData login) {
 
 void LoginInformation::claimLoggedOutData() {
     // The logged-out progress is about to be sent as this user's own, so another user's must go.
-    if (!loggedOutUserName.empty() && loggedOutUserName != _userName) _loggedOutMapsCompleted = _mapsCompleted;
+    if (!loggedOutUserName.empty() && loggedOutUserName != _userName) {
+        _loggedOutMapsCompleted = _mapsCompleted;
+        MapScoreInformation::getInstance().forgetUnsavedScores();
+    }
     loggedOutUserName = _userName;
     storeField(SHARED_OBJECT_LOGGED_OUT_DATA, StoredField::LOGGED_OUT_USER_NAME, {loggedOutUserName});
 }
@@ -111,6 +137,13 @@ void LoginInformation::clearLogin() {
     scores.restoreLoggedOutMapScores();
     ProjectSettings::getInstance().reloadPetData = false;
     _sessionTimer.deactivate();
+}
+
+void LoginInformation::logOut() {
+    clearLogin();
+    // Otherwise a guest would play with this account's pet, and the next account might be taken for its owner.
+    SelectedCharacterInformation::getInstance().clear();
+    SelectedPetInformation::getInstance().clear();
 }
 
 void LoginInformation::clearWebSession() {
@@ -190,6 +223,7 @@ Items& LoginInformation::currentInventory() {
 }
 
 void LoginInformation::updateInventory(Items items) {
+    if (_sentCount == 0) settleUnansweredReport(items);
     _inventory = std::move(items);
     // The service still counts the items whose use it has not been sent.
     for (std::size_t use = _sentCount; use < _usedItems.size(); ++use) takeOneUnit(_inventory, _usedItems[use].sku);
@@ -197,13 +231,21 @@ void LoginInformation::updateInventory(Items items) {
     storeItems();
 }
 
+void LoginInformation::settleUnansweredReport(const Items& items) {
+    // The service books a report as a whole or not at all, so one item that has become fewer is enough.
+    const auto isBooked = [&](const ConsumeItemInformation& use) {
+        return wasSent(use) && countOfItem(items, use.sku) < use.stockWhenSent;
+    };
+    if (std::ranges::any_of(_usedItems, isBooked)) std::erase_if(_usedItems, wasSent);
+    for (ConsumeItemInformation& use : _usedItems) use.stockWhenSent = 0;
+}
+
 bool LoginInformation::hasInventoryItem(std::string_view sku) const {
     return indexOfItem(inventory(), sku) >= 0;
 }
 
 int LoginInformation::getInventoryItemCount(std::string_view sku) const {
-    const int index = indexOfItem(inventory(), sku);
-    return index < 0 ? 0 : inventory()[index].quantity;
+    return countOfItem(inventory(), sku);
 }
 
 std::vector<std::string> LoginInformation::assetPaths() const {
@@ -255,10 +297,33 @@ void LoginInformation::processConsumedItemList(UploadCallback callback) {
     _uploadCallback = std::move(callback);
     IPlayerService& service = IPlayerService::current();
     // A second request would have the same items charged twice.
-    if (_sentCount > 0 && service.isUploadingUsedItems()) return;
-    _sentCount = _usedItems.size();
+    if (service.isUploadingUsedItems()) return;
+    _sentCount = 0;
+    if (std::ranges::none_of(_usedItems, wasSent)) {
+        uploadUsedItems();
+        return;
+    }
+    service.refreshInventory([this](const IPlayerService::Outcome& outcome) {
+        if (outcome.kind == IPlayerService::Outcome::Kind::Complete && _loggedIn && !_usedItems.empty()) {
+            uploadUsedItems();
+        } else {
+            tellOutcome(outcome);
+        }
+    });
+}
+
+void LoginInformation::uploadUsedItems() {
     const std::vector<ConsumeItemInformation> uses = _usedItems; // The outcome may change the queue during the call.
-    service.uploadUsedItems(uses, [this](const IPlayerService::Outcome& outcome) { finishUpload(outcome); });
+    for (ConsumeItemInformation& use : _usedItems) {
+        const auto queued = std::ranges::count(uses, use.sku, &ConsumeItemInformation::sku);
+        use.stockWhenSent = toInt(0.0 + countOfItem(_inventory, use.sku) + static_cast<double>(queued));
+    }
+    // The stock is on the disk before the request leaves, since the game may be killed while it waits.
+    storeItems();
+    _sentCount = uses.size();
+    IPlayerService::current().uploadUsedItems(uses, [this](const IPlayerService::Outcome& outcome) {
+        finishUpload(outcome);
+    });
 }
 
 void LoginInformation::finishUpload(const IPlayerService::Outcome& outcome) {
@@ -271,10 +336,13 @@ void LoginInformation::finishUpload(const IPlayerService::Outcome& outcome) {
         _usedItems.erase(_usedItems.begin(), _usedItems.begin() + static_cast<std::ptrdiff_t>(sentCount));
         storeItems();
     }
+    tellOutcome(outcome);
+}
 
+void LoginInformation::tellOutcome(const IPlayerService::Outcome& outcome) {
     const UploadCallback callback = std::exchange(_uploadCallback, nullptr);
     if (!callback) return;
-    if (success) {
+    if (outcome.kind == IPlayerService::Outcome::Kind::Complete) {
         callback(true, 0, "");
     } else {
         callback(false, outcome.code, outcome.message);

@@ -30,6 +30,9 @@ struct ItemUse {
 ///
 /// A player who is not logged in plays on with the progress and the items that were last known on this device. Items
 /// that are used meanwhile wait in a queue, and are charged at the next login.
+///
+/// A report of used items has no id, so the service would book a repeated one twice. When its answer is missing, the
+/// next inventory from the service decides: if the stock has fallen, the report was booked and is not sent again.
 class LoginInformation : public IPurchasedArt {
 public:
     /// An upload of used items that is refused with this code is not repeated: its records are dropped.
@@ -42,8 +45,12 @@ public:
 
     /// Logs in, starts the session timer and selects the scores of play without a pet. It renews the stored time.
     void setLogin(LoginData login);
+    /// Does the same for the stored session, whose inventory is the device's own and says nothing about the service's.
+    void restoreLogin(LoginData login);
     /// Logs out, also at the service, and goes back to the logged-out data. The session id and the token stay.
     void clearLogin();
+    /// Clears the login, and with it the account's characters and pets.
+    void logOut();
     /// Forgets the session id, the token and the stored session.
     void clearWebSession();
     /// Reads the logged-out progress, items and used items. While storage is off, those in memory stay.
@@ -93,6 +100,7 @@ public:
     // Items. Of two items with the same code, the later one counts.
 
     const std::vector<GameInventoryItemData>& inventory() const;
+    /// Takes the items that the service has reported, less the uses that it has not booked.
     void updateInventory(std::vector<GameInventoryItemData> items);
     /// Uses these items until the next update, login or logout. The logged-out items stay as they are.
     void forceInventory(std::vector<GameInventoryItemData> items) { _forcedInventory = std::move(items); }
@@ -121,8 +129,13 @@ private:
     LoginInformation() = default;
 
     std::vector<GameInventoryItemData>& currentInventory();
+    void beginSession(LoginData login);
     void claimLoggedOutData();
+    /// Decides by the service's items whether a report without an answer was booked.
+    void settleUnansweredReport(const std::vector<GameInventoryItemData>& items);
+    void uploadUsedItems();
     void finishUpload(const IPlayerService::Outcome& outcome);
+    void tellOutcome(const IPlayerService::Outcome& outcome);
     void storeMaps() const;
     void storeItems() const;
     void storeSession() const;

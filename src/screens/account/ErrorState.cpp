@@ -2,8 +2,6 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "player/characters/SelectedCharacterInformation.hpp"
-#include "player/pets/SelectedPetInformation.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/account/ErrorRules.hpp"
 #include "settings/ErrorTracker.hpp"
@@ -20,12 +18,6 @@ constexpr double BUTTON_HEIGHT = 57;
 constexpr double DOODLES_SIZE = 0.75;
 constexpr double DOODLES_GAP = 5;
 constexpr TextStyle ERROR_STYLE {.size = 16};
-
-void logOut() {
-    LoginInformation::getInstance().clearLogin();
-    SelectedCharacterInformation::getInstance().clear();
-    SelectedPetInformation::getInstance().clear();
-}
 
 } // namespace
 
@@ -70,7 +62,7 @@ void ErrorState::opened() {
     ErrorTracker& error = ErrorTracker::getInstance();
     const ErrorVerdict verdict = judgeError(error);
     if (error.overrideErrorHandling) error.clearOverride();
-    if (verdict.logsOut) logOut();
+    if (verdict.logsOut) LoginInformation::getInstance().logOut();
     if (verdict.offersRetry) return;
 
     View& view = viewAs<View>();

@@ -48,7 +48,11 @@ LoginFieldsMobile::Field LoginFieldsMobile::addField(std::string_view name, doub
     const auto hideTint = [&tint] { tint.setVisible(false); };
     _listenings.on(input, EventType::FOCUS_IN, hideTint);
     _listenings.on(input, EventType::PRESS, hideTint);
-    _listenings.on(input, EventType::KEY_DOWN, [this](const KeyEvent& key) { send(KeyEvent(key)); });
+    _listenings.on(input, EventType::KEY_DOWN, [this, &tint](const KeyEvent& key) {
+        // A failed validation leaves the focus in a tinted input, so typing must also take the tint away.
+        tint.setVisible(false);
+        send(KeyEvent(key));
+    });
     return {tint, input};
 }
 

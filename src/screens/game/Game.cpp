@@ -1,5 +1,6 @@
 #include "screens/game/Game.hpp"
 
+#include "base/Numbers.hpp"
 #include "battle/Battle.hpp"
 #include "battlefield/Battlefield.hpp"
 #include "drawing/BitmapCacheManager.hpp"
@@ -27,6 +28,7 @@
 #include "settings/GameTexts.hpp"
 #include "settings/RecordNames.hpp"
 #include "settings/ScreenNames.hpp"
+#include "widgets/DialogueBacking.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/LoadingDisplay.hpp"
 #include "world/MapLibrary.hpp"
@@ -35,6 +37,9 @@
 #include <stdexcept>
 
 namespace {
+
+constexpr int EXIT_PANEL_WIDTH = 220;
+constexpr int EXIT_PANEL_HEIGHT = 160;
 
 std::shared_ptr<Battle> makeBattle() {
     const Map* map = MapLibrary::getInstance().currentMap();
@@ -50,6 +55,17 @@ void dropSubstitutePet() {
 } // namespace
 
 struct Game::View : ScreenView {
+    /// The map is not dimmed, so the black caption needs a panel to be readable.
+    void showExitCaption() {
+        auto& panel = add<DialogueBacking>(EXIT_PANEL_WIDTH, EXIT_PANEL_HEIGHT);
+        panel.setName("exitPanel");
+        panel.setPosition(halved(PLAY_WIDTH - EXIT_PANEL_WIDTH), halved(PLAY_HEIGHT - EXIT_PANEL_HEIGHT));
+        panel.displayOpen();
+        exitCaption = &add<LoadingDisplay>();
+        exitCaption->setText(ProjectSettings::getInstance().texts.exitingMapText);
+        center(*exitCaption);
+    }
+
     const std::shared_ptr<Battle> battle = makeBattle();
     MapCamera& camera = add<MapCamera>();
     Battlefield& battlefield = camera.add<Battlefield>(battle);
@@ -192,11 +208,7 @@ void Game::subScreenLeft(const GameStateEvent& handOver) {
 }
 
 void Game::quitMap() {
-    LoadingDisplay& caption = view().add<LoadingDisplay>();
-    caption.setText(ProjectSettings::getInstance().texts.exitingMapText);
-    center(caption);
-    view().exitCaption = &caption;
-
+    view().showExitCaption();
     LoginInformation::getInstance().processConsumedItemList(
         view().whileActive([this](bool success, int code, const std::string& message) {
             if (success) {

@@ -18,8 +18,8 @@ const AbstractMapTile* tileAt(const Map& map, Point point) {
 TileTaps::TileTaps(IGameHost& game, TileTapOptions options) : _game(game), _options(std::move(options)) {
     _listenings.on(game.tapSurface(), EventType::PRESS, [this] { press(pointerIn(_game.zoomLayer())); });
     _listenings.on(game.tapSurface(), EventType::RELEASE, [this] { tap(pointerIn(_game.zoomLayer())); });
-    // A drag also ends beside the play area, where the game hears nothing.
-    _listenings.on(Device::current().stage(), EventType::RELEASE, [this] { _isDragging = false; });
+    // Only the stage hears a release beside the play area, or the end of a press that the system has taken away.
+    _listenings.on(Device::current().stage(), EventType::RELEASE, [this] { abandonDrag(); });
     setCallbacks();
 }
 
@@ -73,7 +73,14 @@ void TileTaps::press(Point point) {
     _isDragging = true;
 }
 
+void TileTaps::abandonDrag() {
+    if (!std::exchange(_isDragging, false)) return;
+    deselect();
+    _game.gameUI().hideCursor();
+}
+
 void TileTaps::tap(Point point) {
+    _isDragging = false;
     GameUI& ui = _game.gameUI();
     if (ui.checkClick(point)) {
         if (!ui.menuOpen()) deselect();

@@ -46,6 +46,7 @@ public:
 private:
     void setCallbacks();
     void press(Point point);
+    void abandonDrag();
     void tap(Point point);
     void deselect();
     void showSelection();

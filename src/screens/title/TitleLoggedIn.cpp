@@ -105,9 +105,7 @@ void TitleLoggedIn::resumed(std::string_view) {
 }
 
 void TitleLoggedIn::logOut() {
-    LoginInformation::getInstance().clearLogin();
+    LoginInformation::getInstance().logOut();
     LoginInformation::getInstance().clearWebSession();
-    SelectedCharacterInformation::getInstance().clear();
-    SelectedPetInformation::getInstance().clear();
     leaveNowFor(TITLE_STATE_LOGGED_OUT, {}, true);
 }

@@ -7,7 +7,6 @@
 namespace {
 
 constexpr double BUTTON_GAP = 10;
-constexpr double DOUBLE_TAP_MILLISECONDS = 300;
 
 } // namespace
 
@@ -20,7 +19,6 @@ void TitleLoggedOut::build(std::string_view) {
     addPlayButton("titleScreen_play", PLAY_SIZE, middle + BUTTON_GAP / 2);
     addHelpButton();
 
-    // The play button appears where the logout button was. The second half of a double tap must not reach it.
-    Veil& guard = view.add<Veil>(0);
-    view.after(DOUBLE_TAP_MILLISECONDS, [&guard] { guard.removeFromParent(); });
+    // The play button appears where the logout button was.
+    view.guardAgainstDoubleTap();
 }

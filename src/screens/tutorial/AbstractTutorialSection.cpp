@@ -27,7 +27,9 @@ void AbstractTutorialSection::display() {
     _buttons.setEnabled(true);
     // A release comes before its click. So the tap that shows or resumes a section is never also a tap on its map.
     _releases = Device::current().stage().on(EventType::RELEASE, [this](const PointerEvent& release) {
-        if (takesInput()) tapped(toLocal(release.stagePoint));
+        // A release on the stage itself is beside the play area, or the end of a press that the system has taken away.
+        const bool isTap = release.target.get() != &Device::current().stage();
+        if (isTap && takesInput()) tapped(toLocal(release.stagePoint));
     });
     build();
 }

@@ -36,6 +36,12 @@ void forgetOtherUser(const std::string& earlierUser) {
     SelectedPetInformation::getInstance().clear();
 }
 
+void takeScoresWithoutPet(const XmlNode& answer) {
+    MapScoreInformation& scores = MapScoreInformation::getInstance();
+    scores.addPetMapScoreData(NO_PETS_SCORE_ID, Parser::getMapScores(answer));
+    scores.setSelectedPet(NO_PETS_SCORE_ID);
+}
+
 void takeCharacters(const XmlNode& answer) {
     auto characters = Parser::getCharacterData(answer);
     if (characters.empty()) return;
@@ -84,10 +90,10 @@ bool LoginReceiver::isUsable(const XmlNode& answer) const {
 }
 
 void LoginReceiver::apply(const XmlNode& answer) {
-    MapScoreInformation::getInstance().addPetMapScoreData(NO_PETS_SCORE_ID, Parser::getMapScores(answer));
     const std::string earlierUser = LoginInformation::getInstance().loggedOutUserName;
     takeSession(answer);
     forgetOtherUser(earlierUser);
+    takeScoresWithoutPet(answer);
     takeCharacters(answer);
     takePets(answer);
 }

@@ -2,7 +2,6 @@
 
 #include "downloads/DLCLoader.hpp"
 #include "framework/SharedObjectManager.hpp"
-#include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/records/SharedObjectReader.hpp"
 #include "player/session/LoginInformation.hpp"
@@ -115,11 +114,8 @@ private:
 
     void logOut(ServerComErrorEvent reason) {
         LoginInformation& login = LoginInformation::getInstance();
-        login.clearLogin();
+        login.logOut();
         login.clearWebSession();
-        // Otherwise a guest would play with this account's pet, and the next account might be taken for its owner.
-        SelectedCharacterInformation::getInstance().clear();
-        SelectedPetInformation::getInstance().clear();
         end(reason);
     }
 

@@ -91,7 +91,7 @@ bool StoredSession::restorePlayer() {
     MapScoreInformation::getInstance().restorePetMapScores(*player);
 
     // This selects the scores of play without a pet. Selecting the pet then selects its own.
-    LoginInformation::getInstance().setLogin(SharedObjectReader::getLogin(*session));
+    LoginInformation::getInstance().restoreLogin(SharedObjectReader::getLogin(*session));
     restoreCharacters(*std::move(characters), lastCharId, storedTime);
     if (pets) restorePets(*std::move(pets), lastPetId);
     return true;

@@ -39,6 +39,30 @@ TEST_F(MapScoreInformationTest, EachOwnersScoresAreBackAfterARestart) {
     EXPECT_EQ(scores.getMapScore("m2"), 300);
 }
 
+TEST_F(MapScoreInformationTest, ABestThatTheServiceLacksStaysUntilItIsConfirmedOrAnotherUserLogsIn) {
+    const auto bestAfterLogin = [&](const std::string& user, int bestAtService) {
+        login.setLogin(loginOf(user));
+        scores.addPetMapScoreData("noPets", {{"m1", bestAtService}});
+        scores.setSelectedPet("noPets");
+        return scores.getMapScore("m1");
+    };
+    inEarlierRun([&] {
+        bestAfterLogin("ann", 100);
+        scores.setMapScore("m1", 500);
+        login.clearLogin();
+    });
+
+    login.restoreLoggedOutData();
+    scores.restoreLoggedOutMapScores();
+    EXPECT_EQ(scores.getMapScore("m1"), 0) << "a guest does not get it";
+    EXPECT_EQ(bestAfterLogin("ann", 100), 500);
+    EXPECT_EQ(bestAfterLogin("ann", 500), 500);
+    EXPECT_EQ(bestAfterLogin("ann", 0), 0) << "once it is confirmed, the service has the last word";
+
+    scores.setMapScore("m1", 700);
+    EXPECT_EQ(bestAfterLogin("bob", 100), 100);
+}
+
 TEST_F(MapScoreInformationTest, AReplacedListCountsOnlyOnceItIsSelected) {
     scores.addPetMapScoreData("rex", {{"m1", 1}});
     scores.setSelectedPet("rex");

@@ -36,7 +36,8 @@ TEST_F(LoginInformationTest, ASessionIsBackAfterARestartAndItsSecretsAreInNoFile
     EXPECT_TRUE(login.hasSessionToken());
     EXPECT_EQ(login.storedUsername(), "Ann");
     EXPECT_EQ(record(SHARED_OBJECT_SESSION_DATA)->get("time").realOr(0), clock->wallTime());
-    login.setLogin(SharedObjectReader::getLogin(*record(SHARED_OBJECT_SESSION_DATA)));
+    login.restoreLoggedOutData();
+    login.restoreLogin(SharedObjectReader::getLogin(*record(SHARED_OBJECT_SESSION_DATA)));
     EXPECT_EQ(login.userName(), "ann");
     EXPECT_EQ(login.sessionId(), "session-secret");
     EXPECT_TRUE(login.validateClientSessionId("client-secret"));
@@ -162,6 +163,40 @@ TEST_F(LoginInformationTest, NoUseIsChargedTwiceOrDroppedUnsent) {
     EXPECT_EQ(service.uploads[2][0].sku, "SHIELD");
     service.answer();
     EXPECT_FALSE(login.hasConsumedInventoryItems());
+}
+
+TEST_F(LoginInformationTest, AReportWithoutAnAnswerIsRepeatedOnlyIfTheStockHasNotFallen) {
+    struct Case {
+        const char* name;
+        int bombsAtService;
+        int shieldsAtService;
+        std::size_t usesToSend;
+        int bombsLeft;
+    };
+    // Of three bombs and one shield, a bomb and the shield are in the report. Another bomb is used after it.
+    const Case cases[] {
+        {"booked", 2, 0, 1, 1},
+        {"not booked", 3, 1, 3, 1},
+        {"booked, and bombs bought elsewhere", 7, 0, 1, 6},
+        {"not booked, and bombs bought elsewhere", 8, 1, 3, 6},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.name);
+        login.setLogin(loginOf("ann"));
+        login.consumeInventoryItem("BOMB");
+        login.consumeInventoryItem("SHIELD");
+        upload();
+        service.loseConnection();
+        login.consumeInventoryItem("BOMB");
+
+        service.inventory = {
+            {.sku = "BOMB", .quantity = one.bombsAtService}, {.sku = "SHIELD", .quantity = one.shieldsAtService}};
+        upload();
+        EXPECT_EQ(service.uploads.back().size(), one.usesToSend);
+        EXPECT_EQ(login.getInventoryItemCount("BOMB"), one.bombsLeft);
+        service.answer();
+        EXPECT_FALSE(login.hasConsumedInventoryItems());
+    }
 }
 
 TEST_F(LoginInformationTest, AnInventoryFromTheServiceDoesNotBringBackAnUnsentUse) {

@@ -9,6 +9,8 @@
 #include "screens/phase/SelectedPet.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ItemCodes.hpp"
+#include "settings/ServiceCodes.hpp"
+#include "walkthrough/MemoryNetwork.hpp"
 #include "widgets/DialogPopup.hpp"
 #include "world/MapLibrary.hpp"
 
@@ -138,6 +140,91 @@ TEST(Game, APetWithoutArtIsExplainedOnce) {
     current<Game>().leaveNowFor(GAME_STATE);
     ASSERT_TRUE(game.runUntil([&] { return game.has("petCursor"); }));
     EXPECT_FALSE(DialogPopup::getInstance().open());
+}
+
+TEST(Game, AScoreIsStoredBeforeAWaitingPetReplacesTheSubstitute) {
+    OpenMap game;
+    MapScoreInformation& scores = MapScoreInformation::getInstance();
+    scores.addPetMapScoreData(NO_PETS_SCORE_ID, {});
+    scores.addPetMapScoreData("1", {});
+    scores.setSelectedPet(NO_PETS_SCORE_ID);
+    game.win();
+    const int score = game.battle().score().total();
+    SelectedPetInformation& pets = SelectedPetInformation::getInstance();
+    pets.populatePets({{.petId = "1", .petClass = "ice", .level = 0}});
+    pets.selectPetByPetId("1");
+
+    current<Game>().handleGameSessionExpired(5302, "Expired.");
+    ASSERT_EQ(pets.petId(), "1");
+    EXPECT_EQ(scores.getMapScore(MAP_ID), 0);
+    scores.setSelectedPet(NO_PETS_SCORE_ID);
+    EXPECT_EQ(scores.getMapScore(MAP_ID), score);
+}
+
+/// A player on a map with a pet whose art has not been asked for yet, and takes eight seconds.
+struct SlowPetArt : RunningGame {
+    SlowPetArt() : RunningGame(withSlowNetwork()) {
+        pets.populatePets({{.petId = "1", .petClass = "ice", .graphicsLoadPath = "/slow.svgz", .level = 0}});
+        pets.selectPetByPetId("1");
+        openMap();
+        EXPECT_TRUE(runUntil([this] { return has("petCursor"); }));
+    }
+
+    static Device::Options withSlowNetwork() {
+        Device::Options options = smallWindow();
+        options.network = std::make_shared<MemoryNetwork>(options.clock, [](const HttpRequest&) {
+            return MemoryNetwork::Answer {.status = 404, .delay = 8000};
+        });
+        return options;
+    }
+
+    SelectedPetInformation& pets = SelectedPetInformation::getInstance();
+};
+
+TEST(Game, LeavingWaitsForThePetsArt) {
+    SlowPetArt game;
+    current<Game>().leaveFor(TITLE_STATE);
+    game.settle();
+    EXPECT_EQ(game.screen(), GAME_STATE);
+    EXPECT_TRUE(game.runUntil([&] { return game.screen() == TITLE_STATE; }));
+    EXPECT_TRUE(game.pets.selectedPetGraphicLoaded());
+}
+
+TEST(Game, ArtThatArrivesAfterADiscardLeavesTheNextMapAlone) {
+    SlowPetArt game;
+    current<Game>().leaveFor(MAP_SELECTION_STATE);
+    game.settle();
+    game.open(ERROR_STATE);
+    game.tap("error_menu");
+    ASSERT_EQ(game.screen(), TITLE_STATE);
+
+    openMap();
+    ASSERT_TRUE(game.runUntil([&] { return game.has("petCursor"); }));
+    ASSERT_FALSE(game.pets.selectedPetGraphicLoaded());
+    ASSERT_TRUE(game.runUntil([&] { return game.pets.selectedPetGraphicLoaded(); }));
+    game.settle();
+    EXPECT_EQ(game.screen(), GAME_STATE);
+    EXPECT_TRUE(game.has("petCursor"));
+}
+
+TEST(Game, ThePreviewOfAMegaUpgradeShowsTheRangeOfTheSixthLevel) {
+    OpenMap game;
+    const std::string mega = std::string(PURCHASED_CONTENT_MEGA_UPGRADE) + std::string(MAP_ID);
+    LoginInformation::getInstance().forceInventory({{.sku = mega, .quantity = 1}});
+    for (const char* pet :
+         {"greenDragon", "snortlet", "batLightning", "evilSnowman", "leprechaun", "undeadCaster", "wolverine"}) {
+        SCOPED_TRACE(pet);
+        SelectedPetInformation::getInstance().setNonPlayerPet(pet);
+        const TowerDefinition& school = *TowerLibrary::getInstance().getTowerDefinition(selectedPetChoice().school);
+        ASSERT_EQ(school.numberOfBuildLevels(), 6);
+
+        openMap();
+        SelectedPetInformation::getInstance().setNonPlayerPet(pet);
+        ASSERT_TRUE(game.runUntil([&] { return game.has("petCursor"); }));
+        game.tapAt({40, 50});
+        const double diameter = game.contents().named("range").at(0).object->width();
+        EXPECT_NEAR(diameter, 2 * (school.getAttackRadius(5) + ProjectSettings::tileSize()), 0.01);
+    }
 }
 
 TEST(Game, ABoughtUpgradeRaisesThePetOnItsOwnMapOnly) {

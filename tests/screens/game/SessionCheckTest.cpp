@@ -1,5 +1,9 @@
 #include "screens/game/SessionCheck.hpp"
 
+#include "service/ServiceTest.hpp"
+#include "service/calls/BrackleRequester.hpp"
+#include "service/receivers/Receivers.hpp"
+
 #include <gtest/gtest.h>
 
 #include <vector>
@@ -31,6 +35,31 @@ TEST(SessionStrikes, GiveUpAfterThreeInARowAFatalOneOrOneInTheLastWave) {
         }
         EXPECT_EQ(isGivenUp, one.isGivenUp) << one.name;
     }
+}
+
+using SessionCheckTest = ServiceTestBase;
+
+TEST_F(SessionCheckTest, CancelsItsOwnRequestAndNoOther) {
+    const auto held = std::make_shared<HeldNetwork>();
+    options.network = held;
+    start();
+    logIn();
+    SessionCheck check([] { return 1; }, [](const ServiceError&) { ADD_FAILURE() << "the check was judged"; });
+
+    // The session timer makes the same call: one is ahead of the check, and one behind it.
+    ServiceCall earlier;
+    ServiceCall later;
+    int answers = 0;
+    const CallOutcomes counting {.complete = [&] { ++answers; }};
+    BrackleRequester::makeIsValidCall("", "", earlier.receiver<ValidLoginReceiver>(counting));
+    check.start();
+    BrackleRequester::makeIsValidCall("", "", later.receiver<ValidLoginReceiver>(counting));
+    check.cancel();
+
+    held->answer(answerWith(0));
+    held->answer(answerWith(0));
+    EXPECT_EQ(answers, 2);
+    EXPECT_FALSE(held->hasOpenCall());
 }
 
 } // namespace

@@ -19,6 +19,7 @@
 #include "widgets/LoadingDisplay.hpp"
 #include "world/MapLibrary.hpp"
 
+#include <optional>
 #include <string>
 #include <utility>
 
@@ -75,8 +76,8 @@ struct GameEnd::View : ScreenView {
     IButton* next = nullptr;
 
     Mode mode = Mode::Score;
-    /// The screen that follows the fade.
-    std::string_view destination;
+    /// The failure to show after the fade. It is recorded only then, because a replay may still cut the fade short.
+    std::optional<ServiceError> error;
     bool isStored = false;
     ServiceCall saveCall;
 };
@@ -117,7 +118,7 @@ void GameEnd::step(double offset) {
     if (view.mode == View::Mode::Score) view.sheet.update(offset);
     if (view.mode == View::Mode::Unlocks) view.scroll->update(offset);
     if (view.loading) view.loading->update();
-    if (view.mode == View::Mode::FadingOut && _game.fadeDown(offset)) leaveFor(view.destination);
+    if (view.mode == View::Mode::FadingOut && _game.fadeDown(offset)) leaveAfterFade();
 }
 
 void GameEnd::moveNext() {
@@ -192,16 +193,22 @@ void GameEnd::storeResult() {
 }
 
 void GameEnd::fadeOutWell() {
-    View& view = viewAs<View>();
-    view.destination = isRewarded() ? REWARD_STATE : TITLE_STATE;
-    view.mode = View::Mode::FadingOut;
+    viewAs<View>().mode = View::Mode::FadingOut;
 }
 
 void GameEnd::fadeOutWithError(int code, std::string_view message) {
-    Game::recordFatalError(code, message);
     View& view = viewAs<View>();
-    view.destination = ERROR_STATE;
+    view.error = ServiceError {code, std::string(message)};
     view.mode = View::Mode::FadingOut;
+}
+
+void GameEnd::leaveAfterFade() {
+    if (const std::optional<ServiceError>& error = viewAs<View>().error) {
+        Game::recordFatalError(error->code, error->message);
+        leaveForErrorScreen();
+    } else {
+        leaveFor(isRewarded() ? REWARD_STATE : TITLE_STATE);
+    }
 }
 
 void GameEnd::leaving() {

@@ -25,4 +25,5 @@ private:
     void storeResult();
     void fadeOutWell();
     void fadeOutWithError(int code, std::string_view message);
+    void leaveAfterFade();
 };
