@@ -8,7 +8,7 @@ namespace {
 
 constexpr Pointers::Contact FINGER = WalkthroughPlayer::FINGER;
 constexpr Pointers::Contact SECOND_FINGER = WalkthroughPlayer::SECOND_FINGER;
-constexpr int STROKE_FRAMES = 6; // As quick as a thumb.
+constexpr int STROKE_FRAMES = 6;         // As quick as a thumb.
 constexpr double DOUBLE_TAP_PAUSE = 0.1; // Seconds.
 
 Point placeOf(WalkthroughPlayer& player, const WalkthroughStep& step, std::size_t first = 0) {

@@ -321,9 +321,8 @@ void LoginInformation::uploadUsedItems() {
     // The stock is on the disk before the request leaves, since the game may be killed while it waits.
     storeItems();
     _sentCount = uses.size();
-    IPlayerService::current().uploadUsedItems(uses, [this](const IPlayerService::Outcome& outcome) {
-        finishUpload(outcome);
-    });
+    IPlayerService::current().uploadUsedItems(
+        uses, [this](const IPlayerService::Outcome& outcome) { finishUpload(outcome); });
 }
 
 void LoginInformation::finishUpload(const IPlayerService::Outcome& outcome) {

@@ -172,9 +172,8 @@ struct SlowPetArt : RunningGame {
 
     static Device::Options withSlowNetwork() {
         Device::Options options = smallWindow();
-        options.network = std::make_shared<MemoryNetwork>(options.clock, [](const HttpRequest&) {
-            return MemoryNetwork::Answer {.status = 404, .delay = 8000};
-        });
+        options.network = std::make_shared<MemoryNetwork>(
+            options.clock, [](const HttpRequest&) { return MemoryNetwork::Answer {.status = 404, .delay = 8000}; });
         return options;
     }
 

@@ -6,12 +6,14 @@
 #include "player/pets/SelectedPetInformation.hpp"
 #include "screens/phase/IGameHost.hpp"
 #include "settings/ScreenNames.hpp"
+#include "widgets/Veil.hpp"
 
 #include "hud/HudFixture.hpp"
 
 #include <gtest/gtest.h>
 
 #include <map>
+#include <memory>
 #include <optional>
 #include <ranges>
 #include <stdexcept>
@@ -31,6 +33,8 @@ constexpr Place ROAD {4, 7};
 /// The tutorial over the first map, played by taps.
 struct GameTutorialTest : HudFixture, IGameHost {
     GameTutorialTest() {
+        // In the game the map's layer takes the taps that hit nothing else.
+        layer.addChildAt(std::make_shared<Veil>(0), 0);
         static_cast<HudCallbacks&>(ui) = {};
         ui.hideCornerButtons();
         handOver =
