@@ -6,12 +6,6 @@
 
 #include <utility>
 
-namespace {
-
-constexpr int TAP_DELAY = 2; // Updates.
-
-} // namespace
-
 SimpleCustomBitmapButton& ButtonGroup::add(
     Container& parent, std::string_view id, double width, double height, Action action, ButtonOptions options) {
     auto& button = parent.add<SimpleCustomBitmapButton>(id, width, height);
@@ -37,33 +31,42 @@ IButton& ButtonGroup::add(
 void ButtonGroup::adopt(IButton& button, Action action, ButtonOptions options) {
     if (!options.hoverSound.empty())
         button.setOverSound(SoundManager::getInstance().getSoundIDByName(options.hoverSound));
-    Listening clicks = button.on(
-        EventType::CLICK, [this, &button, action = std::move(action), options] { handleTap(button, action, options); });
+    const Tap tap {.rank = _nextRank++, .action = std::move(action), .options = options};
+    Listening clicks = button.on(EventType::CLICK, [this, &button, tap] { handleTap(button, tap); });
     _members.push_back({std::static_pointer_cast<IButton>(button.shared_from_this()), std::move(clicks)});
 }
 
-void ButtonGroup::handleTap(const IButton& button, const Action& action, const ButtonOptions& options) {
-    if (!_enabled || !button.active() || _delayedAction) return;
-    playSound(options.clickSound);
-    if (options.timing == TapTiming::AtOnce) {
-        action();
-        return;
+void ButtonGroup::handleTap(const IButton& button, const Tap& tap) {
+    if (!_enabled || !button.active()) return;
+    if (!_waiting.empty() && tap.options.timing != TapTiming::Queued) return;
+    playSound(tap.options.clickSound);
+    if (tap.options.timing == TapTiming::AtOnce) {
+        tap.action();
+    } else {
+        _waiting.emplace(tap.rank, tap);
     }
-    _delayedAction = action;
-    _updatesToWait = TAP_DELAY;
 }
 
 void ButtonGroup::update(double offset) {
     std::erase_if(_members, [](const Member& member) { return member.button.expired(); });
     for (const Member& member : _members) member.button.lock()->update(offset);
+    if (_enabled) actOnWaitingTap();
+}
 
-    if (!_delayedAction || --_updatesToWait > 0) return;
+void ButtonGroup::actOnWaitingTap() {
+    auto due = _waiting.begin();
+    if (due != _waiting.end() && !std::exchange(_hasWaited, true)) ++due;
+    if (due == _waiting.end()) return;
+
+    _hasWaited = false;
+    const Action action = _waiting.extract(due).mapped().action;
     // The action may destroy this group, so nothing may follow it.
-    const Action action = std::exchange(_delayedAction, nullptr);
     action();
 }
 
 void ButtonGroup::setEnabled(bool enabled) {
     _enabled = enabled;
-    if (!enabled) _delayedAction = nullptr;
+    if (enabled) return;
+    std::erase_if(_waiting, [](const auto& entry) { return entry.second.options.timing != TapTiming::Queued; });
+    _hasWaited = false;
 }

@@ -4,12 +4,20 @@
 #include "widgets/UiSounds.hpp"
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string_view>
 #include <vector>
 
-/// When a tapped button acts. A delayed one acts in the second update after the tap, so that it is seen lit first.
-enum class TapTiming { AtOnce, Delayed };
+/// When a tapped button acts.
+enum class TapTiming {
+    AtOnce,
+    /// It acts in the second update after the tap, so that it is seen lit first.
+    Delayed,
+    /// Like Delayed, but no tap is lost. Of two in the same frame, that on the button which was added later acts first,
+    /// and the other one waits even while the group is disabled.
+    Queued,
+};
 
 struct ButtonOptions {
     TapTiming timing = TapTiming::AtOnce;
@@ -24,8 +32,8 @@ inline constexpr ButtonOptions SILENT_BUTTON {.clickSound = NO_SOUND, .hoverSoun
 ///
 ///     auto& next = _buttons.add(*this, "gameEnd_next", 91, 32, [this] { leave(); });
 ///
-/// A tap counts only while the group is enabled, its button is active and no delayed tap is waiting. An action may
-/// destroy its button or the group. A button that nobody else holds any more drops out of the group.
+/// A tap counts only while the group is enabled and its button is active. While a tap is waiting, only queued ones
+/// count. An action may destroy its button or the group. A button that nobody else holds any more drops out of it.
 class ButtonGroup {
 public:
     using Action = std::function<void()>;
@@ -53,10 +61,21 @@ private:
         Listening clicks;
     };
 
-    void handleTap(const IButton& button, const Action& action, const ButtonOptions& options);
+    struct Tap {
+        /// The place of the button in the order of adding.
+        int rank;
+        Action action;
+        ButtonOptions options;
+    };
+
+    void handleTap(const IButton& button, const Tap& tap);
+    void actOnWaitingTap();
 
     std::vector<Member> _members;
     bool _enabled = true;
-    Action _delayedAction;
-    int _updatesToWait = 0;
+    int _nextRank = 0;
+    /// The taps that have not acted yet, by their rank.
+    std::map<int, Tap> _waiting;
+    /// Whether an update has passed over a waiting tap. The next waiting tap that an update meets then acts.
+    bool _hasWaited = false;
 };

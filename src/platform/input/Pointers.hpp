@@ -28,7 +28,7 @@ public:
     void release(Contact contact, Point place);
     /// Reports that the mouse has left the window. It is ignored during a press.
     void leaveWindow();
-    /// Reports that the system has taken the contacts away. It sends RELEASE and LEAVE, but no CLICK.
+    /// Reports that the system has taken the contacts away. It sends LEAVE, and RELEASE to the stage alone.
     void cancel();
 
     /// Sends ENTER and LEAVE when objects have moved under a resting pointer. The device calls this before each frame.

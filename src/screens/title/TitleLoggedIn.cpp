@@ -46,11 +46,12 @@ void TitleLoggedIn::build(std::string_view) {
     centerX(logOutButton);
     logOutButton.setY(bottomOf(play) + GAP_ABOVE_LOG_OUT);
 
-    view.changePlayer = &addButtonUnder(view.boxes.player, "titleScreen_changePlayer", SELECT_PLAYER_STATE);
-    view.selectPlayer = &addButtonUnder(view.boxes.player, "titleScreen_selectPlayer", SELECT_PLAYER_STATE);
+    // The order of these buttons decides between two taps in the same frame.
+    addHelpButton();
     view.changePet = &addButtonUnder(view.boxes.pet, "titleScreen_changePet", SELECT_PET_STATE);
     view.selectPet = &addButtonUnder(view.boxes.pet, "titleScreen_selectPet", SELECT_PET_STATE);
-    addHelpButton();
+    view.changePlayer = &addButtonUnder(view.boxes.player, "titleScreen_changePlayer", SELECT_PLAYER_STATE);
+    view.selectPlayer = &addButtonUnder(view.boxes.player, "titleScreen_selectPlayer", SELECT_PLAYER_STATE);
     if (ProjectSettings::getInstance().webCrownStoreAvailable) addShopButton();
 
     SelectedCharacterInformation& character = SelectedCharacterInformation::getInstance();
@@ -63,7 +64,7 @@ void TitleLoggedIn::build(std::string_view) {
 IButton& TitleLoggedIn::addButtonUnder(const SchoolBox& box, std::string_view id, std::string_view overlay) {
     ScreenView& view = viewAs();
     IButton& button = view.buttons.add(
-        view, id, BOX_BUTTON_WIDTH, BOX_BUTTON_HEIGHT, opening(overlay), {.timing = TapTiming::Delayed});
+        view, id, BOX_BUTTON_WIDTH, BOX_BUTTON_HEIGHT, opening(overlay), {.timing = TapTiming::Queued});
     centerX(button, middleOf(box).x);
     button.setY(bottomOf(box) - BOX_BUTTON_OVERLAP);
     return button;
@@ -73,7 +74,7 @@ void TitleLoggedIn::addShopButton() {
     ScreenView& view = viewAs();
     IButton& shop = view.buttons.add(
         view, "titleScreen_shop", BrackleLibraryProxy::getInstance().buttonShop(),
-        opening(SHOP_STATE, CROWN_SHOP_FEATURED), {.timing = TapTiming::Delayed, .hoverSound = NO_SOUND});
+        opening(SHOP_STATE, CROWN_SHOP_FEATURED), {.timing = TapTiming::Queued, .hoverSound = NO_SOUND});
     centerX(shop);
     shop.setY(SHOP_BOTTOM - shop.height());
 }

@@ -37,7 +37,7 @@ IButton& TitleVariant::addPlayButton(std::string_view id, ButtonSize size, doubl
 IButton& TitleVariant::addLoginButton(ButtonSize size, double top) {
     ScreenView& view = viewAs();
     IButton& login = view.buttons.add(
-        view, "titleScreen_login", size.width, size.height, opening(LOGIN_STATE), {.timing = TapTiming::Delayed});
+        view, "titleScreen_login", size.width, size.height, opening(LOGIN_STATE), {.timing = TapTiming::Queued});
     centerX(login);
     login.setY(top);
     return login;
@@ -49,7 +49,7 @@ void TitleVariant::addHelpButton() {
     auto& rim = view.add<Shape>();
     IButton& help = view.buttons.add(
         view, "titleScreen_help", BrackleLibraryProxy::getInstance().buttonHelp(), opening(HELP_STATE),
-        {.timing = TapTiming::Delayed});
+        {.timing = TapTiming::Queued});
     help.setPosition(PLAY_WIDTH - HELP_MARGIN - help.width(), PLAY_HEIGHT - HELP_MARGIN - help.height());
     rim.addEllipse({0, 0, help.width() + 2 * HELP_RIM, help.height() + 2 * HELP_RIM}, Paint::flat(0xFFFFFF));
     rim.setPosition(help.x() - HELP_RIM, help.y() - HELP_RIM);

@@ -192,6 +192,21 @@ TEST_F(TitleTest, EachButtonOpensItsOverlayAndPlayCannotCutIn) {
     EXPECT_EQ(shop.init, "FEATURED");
 }
 
+TEST_F(TitleTest, TwoOverlaysTappedInOneFrameOpenOneAfterTheOther) {
+    login.setLogin(loginOf("ann"));
+    select(true, true);
+    showTitle();
+    tap("titleScreen_changePlayer");
+    tap("titleScreen_help");
+    run(TWO_FADES);
+    for (const std::string_view screen : {SELECT_PLAYER_STATE, HELP_STATE}) {
+        ASSERT_EQ(current(), screen);
+        closeOverlay();
+        run(TWO_FADES);
+    }
+    EXPECT_EQ(current(), TITLE_STATE);
+}
+
 TEST_F(TitleTest, ARestoredLoginWithoutAPetAsksForWhatIsMissing) {
     for (const bool hasCharacter : {false, true}) {
         login.setLogin(loginOf("ann"));
