@@ -1,6 +1,7 @@
 #include "Figure.hpp"
 
 #include "platform/painting/StagePainter.hpp"
+#include "settings/ScreenNames.hpp"
 #include "support/VirtualScreen.hpp"
 #include "walkthrough/Player.hpp"
 
@@ -30,8 +31,9 @@ constexpr double MEMORY_BUDGET = 200; // Megabytes.
 constexpr double GROWTH_BUDGET = 2;   // Percent.
 constexpr double REST_BUDGET = 5;     // Percent of one core.
 constexpr double REST_SECONDS = 10;
-/// Painting every frame of 56 maps would take half an hour.
-constexpr int FRAMES_PER_PAINTING = 60;
+/// Painting every frame of 56 maps would take half an hour. All other screens are painted in each frame, as in a window:
+/// the painter holds the pictures of the last frame that it has painted, and those of an old frame would count as memory.
+constexpr int FRAMES_PER_PAINTING_IN_MAP = 60;
 
 using Probe = std::function<double(WalkthroughPlayer&)>;
 
@@ -56,7 +58,9 @@ public:
     std::string currentScreen() const override { return _game->currentScreen(); }
     void check() override {
         _game->check();
-        if (_painter && ++_frames % FRAMES_PER_PAINTING == 0) _painter->paint(Device::current().stage());
+        if (!_painter) return;
+        const bool isInMap = currentScreen().starts_with(GAME_STATE);
+        if (!isInMap || ++_framesInMaps % FRAMES_PER_PAINTING_IN_MAP == 0) _painter->paint(Device::current().stage());
     }
 
     std::vector<double> figures;
@@ -66,7 +70,7 @@ private:
     Probe _probe;
     /// It takes the place of the window's painter when there is no window.
     std::optional<StagePainter> _painter;
-    int _frames = 0;
+    int _framesInMaps = 0;
 };
 
 std::vector<double> play(const char* file, Device::Options options, Probe probe) {
