@@ -31,8 +31,8 @@ constexpr double MEMORY_BUDGET = 200; // Megabytes.
 constexpr double GROWTH_BUDGET = 2;   // Percent.
 constexpr double REST_BUDGET = 5;     // Percent of one core.
 constexpr double REST_SECONDS = 10;
-/// Painting every frame of 56 maps would take half an hour. All other screens are painted in each frame, as in a window:
-/// the painter holds the pictures of the last frame that it has painted, and those of an old frame would count as memory.
+/// Painting every frame of 56 maps would take half an hour. The other screens are painted after each step, because the
+/// painter holds the pictures of the last frame that it has painted, and those of an old frame would count as memory.
 constexpr int FRAMES_PER_PAINTING_IN_MAP = 60;
 
 using Probe = std::function<double(WalkthroughPlayer&)>;

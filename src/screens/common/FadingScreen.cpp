@@ -15,9 +15,13 @@
 
 namespace {
 
-/// By now the screen in front has taken what it needs of the freed memory. A sub-screen may open in the middle of play.
-void returnMemoryOfLastScreen(const FadingScreen& screen) {
-    if (GameStateManager::getInstance().currentState() == &screen) returnFreedMemory();
+/// The last screen's pictures outlive the hand-over: its running update() and the painter's last frame hold them.
+constexpr double MEMORY_RETURN_DELAY = 100; // Milliseconds.
+
+/// Sub-screens leave this to their host, because they may open in the middle of play.
+void returnMemoryOfLastScreen(const FadingScreen& screen, ScreenView* view) {
+    if (view && GameStateManager::getInstance().currentState() == &screen)
+        view->after(MEMORY_RETURN_DELAY, returnFreedMemory);
 }
 
 } // namespace
@@ -52,7 +56,7 @@ void FadingScreen::open() {
     _fader = Fader(GAME_MODE_FADE_TARGET);
     _cover->removeFromParent();
     setStage(Stage::Open);
-    returnMemoryOfLastScreen(*this);
+    returnMemoryOfLastScreen(*this, _view.get());
     opened();
 }
 
@@ -74,7 +78,7 @@ void FadingScreen::pause(bool pause, std::string_view init) {
     if (_view) _view->buttons.setEnabled(takesInput());
     if (pause || !isShown() || isLeaving()) return;
     watchSession();
-    returnMemoryOfLastScreen(*this);
+    returnMemoryOfLastScreen(*this, _view.get());
     resumed(init);
 }
 
