@@ -181,6 +181,20 @@ TEST_F(BattlefieldTest, AKillLeavesAPuffAndItsSilverAndAnInstantKillAGhost) {
     EXPECT_EQ(count("monster"), std::ssize(battle->enemies()));
 }
 
+TEST_F(BattlefieldTest, AKillByABalanceGuardianAddsAWiderSplash) {
+    monster.health = 1;
+    begin();
+    battle->placeTower(School::Balance, tile(2, 4));
+    battle->start();
+    ASSERT_TRUE(playUntil([&] { return effect(EffectKind::BalanceSplash); }));
+
+    std::vector<double> widths;
+    for (const Effect* each : shown<Effect>(*field))
+        if (each->kind() == EffectKind::BalanceSplash) widths.push_back(each->width());
+    ASSERT_EQ(widths.size(), 2U);
+    EXPECT_NEAR(std::ranges::max(widths) / std::ranges::min(widths), 1.25, 0.05);
+}
+
 TEST_F(BattlefieldTest, TheBowlAndTheBadgeFollowTheBattle) {
     battle->start();
     ASSERT_TRUE(playUntil([&] { return battle->waveBadge() == 2; }));

@@ -55,6 +55,19 @@ TEST(Window, HandsOnTheMouseAndTheFingersInStageUnits) {
     EXPECT_EQ(presses, (std::vector<Point> {{1120, 240}, {-80, 240}}));
 }
 
+TEST(Window, TheStageFollowsItsSize) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device::Options options = windowed();
+    options.width = 800;
+    options.height = 600;
+    Device device(options);
+    device.turn();
+    SDL_SetWindowSize(SDL_GetWindowFromID(1), 900, 500);
+    device.turn();
+    EXPECT_EQ(device.stage().pixelWidth(), 900);
+    EXPECT_EQ(device.stage().pixelHeight(), 500);
+}
+
 TEST(Window, ShowsEveryChangeThoughItCopiesOnlyParts) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     Device::Options options = windowed();

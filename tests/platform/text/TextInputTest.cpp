@@ -2,6 +2,7 @@
 
 #include "platform/device/Device.hpp"
 #include "platform/input/Keyboard.hpp"
+#include "platform/painting/Draw.hpp"
 
 #include <gtest/gtest.h>
 
@@ -46,6 +47,35 @@ TEST_F(TextInputTest, TypesSelectsCopiesAndPastes) {
     EXPECT_EQ(input.text(), "é");
     keyboard.typeText("か");
     EXPECT_EQ(input.text(), "かé");
+}
+
+TEST_F(TextInputTest, ControlMovesByWordsButNotInASecret) {
+    input.setText("ice cream  cone");
+    input.focus();
+    press(Key::BACKSPACE, 0, false, true);
+    EXPECT_EQ(input.text(), "ice cream  ");
+    press(Key::HOME);
+    press(Key::RIGHT, 0, false, true);
+    press(Key::RIGHT);
+    press(Key::DELETE_KEY, 0, false, true);
+    EXPECT_EQ(input.text(), "ice   ");
+
+    input.setText("ice cream");
+    input.setMasked(true);
+    press(Key::BACKSPACE, 0, false, true);
+    EXPECT_EQ(input.text(), "ice crea");
+}
+
+TEST_F(TextInputTest, MarksTheSelectedLettersOnly) {
+    input.setText("WWWW");
+    input.focus();
+    press(Key::LEFT, 0, true);
+    press(Key::LEFT, 0, true);
+    const Picture picture = draw(input, {.density = 1});
+    constexpr int ABOVE_LETTERS = 4;
+    EXPECT_EQ(picture->pixel(15, ABOVE_LETTERS), 0U);
+    EXPECT_NE(picture->pixel(50, ABOVE_LETTERS), 0U);
+    EXPECT_EQ(picture->pixel(80, ABOVE_LETTERS), 0U);
 }
 
 TEST_F(TextInputTest, TellsOfWritingKeysAndEnterOnly) {

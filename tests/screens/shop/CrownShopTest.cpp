@@ -230,7 +230,11 @@ TEST_F(CrownShopTest, BothWaysToMoreCrownsOpenThePageAndCloseTheShop) {
     game.open(SHOP_STATE);
     for (const char* name : {"MW-WORLD-ZE", "buy", "addCrowns"}) game.tap(name);
     EXPECT_EQ(game.screen(), TITLE_STATE);
-    EXPECT_EQ(openedLinks, std::vector(2, service.standIn.address() + "/crowns"));
+
+    game.open(BUY_ENERGY_STATE);
+    game.tap("buyEnergy_addCrowns");
+    EXPECT_EQ(game.screen(), TITLE_STATE);
+    EXPECT_EQ(openedLinks, std::vector(3, service.standIn.address() + "/crowns"));
 }
 
 TEST_F(CrownShopTest, APetIsBoughtWithTheServicesIndexesOfItsNames) {
