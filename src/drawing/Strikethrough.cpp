@@ -28,6 +28,11 @@ void Strikethrough::setHeight(double height) {
     drawNew(_width, toInt(height));
 }
 
+void Strikethrough::redraw() {
+    _density = drawingScale();
+    drawNew(_width, _height);
+}
+
 void Strikethrough::setLineColor(std::uint32_t rgb) {
     _lineColor = rgb;
     drawNew(_width, _height);

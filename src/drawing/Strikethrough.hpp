@@ -1,11 +1,12 @@
 #pragma once
 
 #include "base/PlayArea.hpp"
+#include "drawing/IRedrawable.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 
 /// A line across an old price, from the top left corner to the bottom right one. It is redrawn for every change, so a
 /// new size does not change its thickness.
-class Strikethrough : public BitmapDisplay {
+class Strikethrough : public BitmapDisplay, public IRedrawable {
 public:
     Strikethrough(int width, int height, double density = drawingScale()) : _density(density) {
         drawNew(width, height);
@@ -15,6 +16,7 @@ public:
     void drawNew(int width, int height);
     void setWidth(double width) override;
     void setHeight(double height) override;
+    void redraw() override;
 
     std::uint32_t lineColor() const { return _lineColor; }
     void setLineColor(std::uint32_t rgb);
