@@ -27,13 +27,6 @@ void Shape::addEllipse(const Rect& area, const Paint& paint) {
     add({.outline = std::make_shared<const Outline>(std::move(outline)), .fill = paint});
 }
 
-void Shape::clear() {
-    if (!_drawing) return;
-    _drawing = nullptr;
-    _bounds = {};
-    noteChange();
-}
-
 void Shape::add(VectorShape shape) {
     auto part = std::make_shared<VectorPart>();
     part->shape = std::make_shared<VectorShape>(std::move(shape));

@@ -12,7 +12,6 @@ public:
     void addEllipse(const Rect& area, const Paint& paint);
     /// Adds any outline, which may also have a stroke.
     void add(VectorShape shape);
-    void clear();
 
     Rect ownBounds() const override;
     void paintInto(PaintList& list, const Matrix& place, double alpha) const override;

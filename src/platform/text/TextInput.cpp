@@ -12,6 +12,7 @@
 
 namespace {
 
+constexpr std::size_t MAX_CHARACTERS = 250;
 constexpr double BOX_MARGIN = 2;
 constexpr double CARET_WIDTH = 1;
 constexpr double BLINK = 530;
@@ -126,7 +127,6 @@ public:
 
     TextFormat format;
     std::u32string text;
-    std::size_t maxCharacters = 250;
     bool masked = false, editable = true;
     double width = 100, height = 24;
 
@@ -189,7 +189,7 @@ private:
         std::erase_if(letters, [](char32_t letter) { return letter < U' ' || letter == 0x7F; });
         const auto [from, to] = std::minmax(_caret, _anchor);
         text.erase(from, to - from);
-        letters.resize(std::min(letters.size(), maxCharacters - std::min(maxCharacters, text.size())));
+        letters.resize(std::min(letters.size(), MAX_CHARACTERS - std::min(MAX_CHARACTERS, text.size())));
         text.insert(from, letters);
         _caret = _anchor = from + letters.size();
     }
@@ -258,15 +258,6 @@ std::string TextInput::text() const {
 }
 void TextInput::setText(std::string_view text) {
     _line->setText(toCodePoints(text));
-}
-
-void TextInput::setFormat(const TextFormat& format) {
-    _line->format = format;
-    _line->changed();
-}
-
-void TextInput::setMaxCharacters(int count) {
-    _line->maxCharacters = static_cast<std::size_t>(std::max(count, 0));
 }
 
 void TextInput::setMasked(bool masked) {

@@ -3,7 +3,7 @@
 #include "platform/text/TextField.hpp"
 
 /// One line that the player types into, with caret, selection, clipboard and input methods. It has no background: what
-/// lies below shows.
+/// lies below shows. The player can type 250 characters at most.
 ///
 /// Sends focusIn, and keyDown for every key that writes something and for Enter (code 13). The action key of a soft
 /// keyboard counts as Enter.
@@ -15,9 +15,6 @@ public:
     std::string text() const;
     /// Moves the caret to the end of the text.
     void setText(std::string_view text);
-    void setFormat(const TextFormat& format);
-    /// The default is 250.
-    void setMaxCharacters(int count);
     /// A masked input shows dots, and its text cannot be copied.
     void setMasked(bool masked);
     /// The text of an input that is not editable can still be selected and copied.

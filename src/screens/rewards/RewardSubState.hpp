@@ -37,7 +37,6 @@ private:
 class RewardView : public ScreenView {
 public:
     static constexpr double HEADER_TOP = 6;
-    static constexpr double HEADER_BOTTOM = 62;
     /// Where the leaving buttons begin. Everything else stays above.
     static constexpr double BUTTONS_TOP = 393;
     static constexpr double TEXT_LEFT = 50;

@@ -120,20 +120,20 @@ TEST_F(TextInputTest, LosesTheKeyboardWithItsScreen) {
 }
 
 TEST_F(TextInputTest, KeepsSecretsAndLimits) {
+    const std::string fullLine = "secret" + std::string(244, '!');
     input.setMasked(true);
-    input.setMaxCharacters(4);
     input.focus();
-    keyboard.typeText("geh\neim!");
-    EXPECT_EQ(input.text(), "gehe"); // One line, four characters.
+    keyboard.typeText("sec\nret" + std::string(300, '!'));
+    EXPECT_EQ(input.text(), fullLine); // One line, 250 characters.
     press('A', U'a', false, true);
     press('X', U'x', false, true);
     EXPECT_EQ(keyboard.clipboard(), "");
-    EXPECT_EQ(input.text(), "gehe");
+    EXPECT_EQ(input.text(), fullLine);
     input.setMasked(false);
     input.setEditable(false);
     keyboard.typeText("x");
     press(Key::BACKSPACE);
-    EXPECT_EQ(input.text(), "gehe");
+    EXPECT_EQ(input.text(), fullLine);
 }
 
 } // namespace

@@ -221,7 +221,7 @@ TEST_F(CrownShopTest, APetOfAnUnknownSchoolHasAPanel) {
     expectThatItCloses();
 }
 
-TEST_F(CrownShopTest, BothWaysToMoreCrownsOpenThePageAndCloseTheShop) {
+TEST_F(CrownShopTest, AllWaysToMoreCrownsOpenThePageAndCloseTheShop) {
     service.standIn.order({"crowns", "899"});
     game.open(SHOP_STATE);
     game.tap("moreCrowns");

@@ -6,6 +6,9 @@
 
 namespace {
 
+/// After so many milliseconds a screen has fetched and drawn all that it shows.
+constexpr double LOADING_TIME = 3000;
+
 /// Names the visible pictures that were drawn with fewer pixels than the window has for them.
 std::string blurredPicturesIn(const DisplayObject& object) {
     if (!object.visible() || object.alpha() == 0) return "";
@@ -16,7 +19,7 @@ std::string blurredPicturesIn(const DisplayObject& object) {
     const auto* display = dynamic_cast<const BitmapDisplay*>(&object);
     const Picture picture = display ? display->bitmap() : nullptr;
     const bool isPlainColor = picture && picture->pixelWidth() == 1;
-    if (picture && !isPlainColor && picture->density() < drawingScale()) names += describe(object) + " " + std::to_string(picture->pixelWidth()) + "x" + std::to_string(picture->pixelHeight()) + "; ";
+    if (picture && !isPlainColor && picture->density() < drawingScale()) names += describe(object) + "; ";
     return names;
 }
 
@@ -28,7 +31,7 @@ TEST(Resize, LeavesNoBlurredPictureOnTheMenus) {
     BrackleRequester::makeLoginCall("demo", "biscuits", std::make_shared<LoginReceiver>());
     game.settle();
     const auto expectSharpInLargerWindow = [&] {
-        for (int i = 0; i < 4; ++i) game.settle();
+        game.device.run(LOADING_TIME);
         game.device.resizeWindow(1280, 960);
         game.settle();
         EXPECT_EQ(blurredPicturesIn(game.device.stage()), "") << game.screen();
@@ -38,7 +41,8 @@ TEST(Resize, LeavesNoBlurredPictureOnTheMenus) {
     game.device.resizeWindow(640, 480);
     game.tap("titleScreen_playFirstTime");
     expectSharpInLargerWindow();
-    for (const std::string_view overlay : {SHOP_STATE, CHOOSE_SNACK_STATE, BUY_SNACKS_STATE, BUY_ENERGY_STATE, SELECT_PET_STATE, SELECT_PLAYER_STATE}) {
+    for (const std::string_view overlay :
+         {SHOP_STATE, CHOOSE_SNACK_STATE, BUY_SNACKS_STATE, BUY_ENERGY_STATE, SELECT_PET_STATE, SELECT_PLAYER_STATE}) {
         game.open(overlay);
         ASSERT_EQ(game.screen(), overlay);
         expectSharpInLargerWindow();
