@@ -1,17 +1,3 @@
-find_package(PkgConfig REQUIRED)
-find_package(GTest REQUIRED)
-find_package(Threads REQUIRED)
-
-# The headers that nearly every source and every test includes are compiled once.
-set(STANDARD_HEADERS <algorithm> <array> <cmath> <filesystem> <functional> <map> <memory> <optional> <string> <variant>
-    <vector>)
-file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/empty.cpp CONTENT "")
-add_library(standard_headers OBJECT ${CMAKE_BINARY_DIR}/empty.cpp)
-target_precompile_headers(standard_headers PRIVATE ${STANDARD_HEADERS})
-add_library(test_headers OBJECT ${CMAKE_BINARY_DIR}/empty.cpp)
-target_precompile_headers(test_headers PRIVATE ${STANDARD_HEADERS} <gtest/gtest.h>)
-target_link_libraries(test_headers PRIVATE GTest::gtest)
-
 # Each line of this file names a room's folder and then the folders that the room may include. tools/lint reads it.
 set(ROOMS_FILE ${CMAKE_BINARY_DIR}/rooms.txt)
 file(WRITE ${ROOMS_FILE} "")
@@ -37,7 +23,7 @@ function(add_room folder)
     add_library(${name} STATIC ${sources})
     target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR}/src)
     target_link_libraries(${name} PUBLIC ${ROOM_USES} PRIVATE ${ROOM_LIBRARIES})
-    target_precompile_headers(${name} REUSE_FROM standard_headers)
+    compile_quickly(${name})
 
     set(allowed ${folder})
     foreach(used IN LISTS ROOM_USES)
@@ -50,17 +36,23 @@ function(add_room folder)
     file(APPEND ${ROOMS_FILE} "${line}\n")
 endfunction()
 
-# add_room_tests(FOLDER [USES TARGET...])
-# All tests of that folder under tests/, each run in a process of its own.
+# The property of tests that start before the others, so that a run does not end with one core working and seven idle.
+set(START_EARLY COST 10)
+
+# add_room_tests(FOLDER [SLOW] [USES TARGET...])
+# All tests of that folder under tests/, each run in a process of its own. SLOW says that some of them take many seconds.
 function(add_room_tests folder)
-    cmake_parse_arguments(TESTS "" "" "USES" ${ARGN})
+    cmake_parse_arguments(TESTS SLOW "" "USES" ${ARGN})
     get_room_library(${folder} name)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
     add_executable(${name}_tests ${sources})
     target_include_directories(${name}_tests PRIVATE ${PROJECT_SOURCE_DIR}/tests)
     target_link_libraries(${name}_tests PRIVATE ${name} ${TESTS_USES} GTest::gtest GTest::gtest_main)
-    target_precompile_headers(${name}_tests REUSE_FROM test_headers)
-    include(GoogleTest)
+    compile_tests_quickly(${name}_tests)
+    set(properties TIMEOUT 120)
+    if(TESTS_SLOW)
+        list(APPEND properties ${START_EARLY})
+    endif()
     gtest_discover_tests(${name}_tests TEST_PREFIX ${name}. DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60
-        PROPERTIES TIMEOUT 120)
+        PROPERTIES ${properties})
 endfunction()
