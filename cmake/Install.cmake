@@ -21,3 +21,17 @@ foreach(folder art data fonts sounds service/content service/files)
     install(DIRECTORY ${real_folder}/ DESTINATION resources/${folder})
 endforeach()
 install(FILES ${RESOURCES}/sample-snacks.svgz DESTINATION resources)
+
+# The fonts may only be passed on with their licences. Some systems keep these elsewhere, or have removed them.
+function(install_licence file name)
+    if(EXISTS ${file})
+        file(REAL_PATH ${file} real_file)
+        install(FILES ${real_file} DESTINATION licences RENAME ${name}.txt)
+    else()
+        install(CODE "message(WARNING \"${file} is missing. Add licences/${name}.txt before you pass the folder on.\")")
+    endif()
+endfunction()
+foreach(package fonts-comic-neue fonts-dejavu-core fonts-liberation)
+    install_licence(/usr/share/doc/${package}/copyright ${package})
+endforeach()
+install_licence(/usr/share/common-licenses/GPL-2 GPL-2) # Liberation's licence refers to it.

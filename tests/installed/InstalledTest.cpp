@@ -135,6 +135,14 @@ TEST(Installed, APlayerIsNotShownTheRequests) {
     EXPECT_EQ(real.output().find("getSystemInfo"), std::string::npos) << real.output();
 }
 
+TEST(Installed, TheFontsComeWithTheLicencesThatTheSystemHas) {
+    const InstalledFolder folder;
+    for (const std::string package : {"fonts-comic-neue", "fonts-dejavu-core", "fonts-liberation"}) {
+        const auto original = Files::read("/usr/share/doc/" + package + "/copyright");
+        EXPECT_EQ(Files::read(folder.path() / "licences" / (package + ".txt")), original) << package;
+    }
+}
+
 TEST(Installed, ARealMouseAndKeyboardLeadFromTheSplashThroughALoginIntoAMap) {
     const InstalledFolder folder;
     RealProgram real(folder.path() / "play", "--warnings", "Munchwall");
