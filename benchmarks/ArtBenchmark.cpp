@@ -9,7 +9,7 @@ constexpr const char* LARGEST = "Tower-Myth-05";
 
 // A thousand requests for the largest clip.
 void measureObjects() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     const double ours = bestOf(50, [&] {
         for (int i = 0; i < 1000; ++i) library.getTower(LARGEST);
     });
@@ -19,7 +19,7 @@ void measureObjects() {
 // Pictures of all its frames.
 void measurePictures() {
     constexpr double DENSITY = 2.5;
-    const auto clip = BrackleLibraryProxy::getInstance().getTower(LARGEST);
+    const auto clip = artLibrary().getTower(LARGEST);
     const double ours = bestOf(100, [&] { BitmapDataAssistant::harvestAnimationData(*clip, {.density = DENSITY}); });
     printFigure("art-pictures", ours, 10, "all cores");
 }

@@ -80,7 +80,7 @@ BrackleMain::BrackleMain(Stage& stage)
     const BuildSwitches& build = ProjectSettings::getInstance().build;
     reportSwitches(build);
     SoundManager::getInstance().setVolume(build.musicMuted ? 0 : 1);
-    BrackleLibraryProxy::getInstance().registerSounds(); // Screens ask for their sounds when they are made.
+    artLibrary().registerSounds(); // Screens ask for their sounds when they are made.
     readDevice();
     readRecords();
     connectService();

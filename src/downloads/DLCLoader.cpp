@@ -80,7 +80,7 @@ void DLCLoader::loadNext() {
 }
 
 void DLCLoader::takeArt() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     const auto root = _graphicLoader->content();
     if (root->frameCount() > 1) {
         const std::string_view file = LoadedAssetStorage::getFileName(_currentLoadPath);

@@ -22,8 +22,7 @@ constexpr double SLIDE_OUT_STEP = 5;
 } // namespace
 
 MegabombEffect::MegabombEffect()
-    : _animator(*BrackleLibraryProxy::getInstance().megabombFlameLeft(), {{"flame", Loop::Yes}}),
-      _wash(add<BitmapDisplay>()) {
+    : _animator(*artLibrary().megabombFlameLeft(), {{"flame", Loop::Yes}}), _wash(add<BitmapDisplay>()) {
     redraw();
     setName("flames");
     setPointerMode(PointerMode::None);
@@ -42,8 +41,8 @@ MegabombEffect::MegabombEffect()
 }
 
 void MegabombEffect::redraw() {
-    _redFrames = drawOnce(*BrackleLibraryProxy::getInstance().megabombFlameLeft());
-    _blueFrames = drawOnce(*BrackleLibraryProxy::getInstance().instantBombFlameLeft());
+    _redFrames = drawOnce(*artLibrary().megabombFlameLeft());
+    _blueFrames = drawOnce(*artLibrary().instantBombFlameLeft());
     showFlames();
 }
 

@@ -21,9 +21,9 @@ constexpr double POP_OUT_SCALES[] {1.15, 1.2, 1, 0.7, 0.4, 0.15};
 
 PowerUpCooldownTimer::PowerUpCooldownTimer(int seconds, std::function<void()> onComplete)
     : _cooldownTime(seconds * ProjectSettings::defaultFrameRate()), _onComplete(std::move(onComplete)),
-      _dial(add<Container>()), _back(addArt(_dial, BrackleLibraryProxy::getInstance().powerUpCooldownBack())),
+      _dial(add<Container>()), _back(addArt(_dial, artLibrary().powerUpCooldownBack())),
       _sweep(_dial.add<FrameDisplay>(artLibrary().castingCircleTimer(), SWEEP_SIZE)) {
-    BitmapDisplay& ring = addArt(_dial, BrackleLibraryProxy::getInstance().powerUpCooldownRing());
+    BitmapDisplay& ring = addArt(_dial, artLibrary().powerUpCooldownRing());
     centerIn(ring, areaOf(_back));
     const Rect swept = widened(areaOf(ring), SWEEP_MARGIN, SWEEP_MARGIN);
     _sweep.setPosition(swept.x, swept.y);

@@ -15,13 +15,13 @@ namespace {
 constexpr double GLOW_SIZE = 10;
 
 Picture drawGrey(std::string_view type) {
-    const auto art = BrackleLibraryProxy::getInstance().getPowerUpIcon(type);
+    const auto art = artLibrary().getPowerUpIcon(type);
     art->setFilter(SaturationControl(0).filter());
     return drawSharp(*art);
 }
 
 Picture drawGlowing(std::string_view type) {
-    const auto art = BrackleLibraryProxy::getInstance().getPowerUpIcon(type);
+    const auto art = artLibrary().getPowerUpIcon(type);
     art->setFilter({.glowRgb = 0xFFFF00, .glowBlur = GLOW_SIZE, .glowStrength = 2});
     art->setPosition(GLOW_SIZE, GLOW_SIZE);
     return draw(*art, {.canvasWidth = art->width() + 2 * GLOW_SIZE, .canvasHeight = art->height() + 2 * GLOW_SIZE});
@@ -31,7 +31,7 @@ Picture drawGlowing(std::string_view type) {
 
 PowerUpDisplay::PowerUpDisplay(std::string_view type, int quantity, int maxQuantity, double cooldownSeconds)
     : _type(type), _glow(add<ArtDisplay>([this] { return drawGlowing(_type); })),
-      _icon(addArt(*this, BrackleLibraryProxy::getInstance().getPowerUpIcon(type))),
+      _icon(addArt(*this, artLibrary().getPowerUpIcon(type))),
       _greyIcon(add<ArtDisplay>([this] { return drawGrey(_type); })),
       _timer(add<PowerUpCooldownTimer>(toInt(cooldownSeconds), [] { playSound("cooldownCompletes"); })),
       _badge(add<PowerUpDisplayCounter>(quantity, maxQuantity)) {

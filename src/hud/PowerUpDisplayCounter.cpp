@@ -16,9 +16,9 @@ constexpr double RIM = 2;
 } // namespace
 
 PowerUpDisplayCounter::PowerUpDisplayCounter(int quantity, int maxQuantity)
-    : _back(addArt(*this, BrackleLibraryProxy::getInstance().quantityBackCircle())),
-      _fullBack(addArt(*this, BrackleLibraryProxy::getInstance().quantityBackSpecialCircle())),
-      _plusButton(add<VectorCopyButton>(*BrackleLibraryProxy::getInstance().buttonPlus(), PLUS_SIZE)),
+    : _back(addArt(*this, artLibrary().quantityBackCircle())),
+      _fullBack(addArt(*this, artLibrary().quantityBackSpecialCircle())),
+      _plusButton(add<VectorCopyButton>(*artLibrary().buttonPlus(), PLUS_SIZE)),
       _number(add<SharpNumber>(SharpNumber::Digits::Black, DIGIT_SIZE)), _quantity(quantity),
       _maxQuantity(maxQuantity) {
     _fullBack.setName("fullStock");

@@ -13,7 +13,7 @@ constexpr Rect WINDOW {.x = 30, .y = 7, .width = 69};
 
 SilverCounterDisplay::SilverCounterDisplay() {
     setName("silver");
-    addArt(*this, BrackleLibraryProxy::getInstance().silverField());
+    addArt(*this, artLibrary().silverField());
     _digits = &add<SharpNumber>(SharpNumber::Digits::Colored);
     setSilver(0);
 }

@@ -4,7 +4,7 @@
 #include "drawing/SharedArt.hpp"
 
 TileCursor::TileCursor(Container& mapLayer)
-    : _mapLayer(mapLayer), _frame(std::make_shared<ArtDisplay>(stillOf(BrackleLibraryProxy::getInstance().cursor()))) {
+    : _mapLayer(mapLayer), _frame(std::make_shared<ArtDisplay>(stillOf(artLibrary().cursor()))) {
     _frame->setName("cursor");
     _frame->setPointerMode(PointerMode::None);
 }

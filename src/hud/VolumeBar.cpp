@@ -23,8 +23,8 @@ constexpr double ALPHA_STEP = 0.05;
 } // namespace
 
 VolumeBar::VolumeBar(Form form)
-    : _muteButton(add<VectorCopyButton>(*BrackleLibraryProxy::getInstance().muteButton())),
-      _soundButton(add<VectorCopyButton>(*BrackleLibraryProxy::getInstance().soundButton())),
+    : _muteButton(add<VectorCopyButton>(*artLibrary().muteButton())),
+      _soundButton(add<VectorCopyButton>(*artLibrary().soundButton())),
       _volume(SoundManager::getInstance().backgroundVolume()) {
     setName("volume");
     _muteButton.setName("soundOff");

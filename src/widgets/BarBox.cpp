@@ -20,7 +20,7 @@ void BarBox::setHeight(double height) {
 }
 
 void BarBox::redraw() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     const auto topCorner = library.barBox_TopCorner();
     const auto bottomCorner = library.barBox_BottomCorner();
     const double side = topCorner->width();

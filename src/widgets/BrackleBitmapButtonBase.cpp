@@ -147,7 +147,7 @@ void BrackleBitmapButtonBase::drawCaption(const Caption& caption, std::uint32_t 
 }
 
 void BrackleBitmapButtonBase::drawGloss(const Rect& face) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     const auto left = library.buttonHighlight_Left();
     const auto right = library.buttonHighlight_Right();
     const double size = 0.7 + 0.3 * _growth;

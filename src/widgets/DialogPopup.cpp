@@ -53,7 +53,7 @@ void DialogPopup::initialize(int width, int height) {
 void DialogPopup::resize() {
     setScale(ProjectSettings::getInstance().projectDisplayScale());
     if (_cancel.button) _cancel.button->removeFromParent();
-    _cancel = offer(std::make_shared<VectorCopyButton>(*BrackleLibraryProxy::getInstance().buttonCancel()), "cancel");
+    _cancel = offer(std::make_shared<VectorCopyButton>(*artLibrary().buttonCancel()), "cancel");
     _cancel.button->expandHitArea(8, 8);
     for (const Choice& choice : _buttons) redrawAll(*choice.button);
     layOut();

@@ -56,7 +56,7 @@ void DialogueBacking::showFrame() {
 
 Picture DialogueBacking::drawPanel() const {
     constexpr double BORDER = 4;
-    const auto makeCorner = [this] { return (BrackleLibraryProxy::getInstance().*_corner)(); };
+    const auto makeCorner = [this] { return (artLibrary().*_corner)(); };
     const double width = _displayWidth;
     const double height = _displayHeight;
     const double corner = makeCorner()->width();

@@ -25,7 +25,7 @@ void DropDownMessage::redraw() {
 }
 
 void DropDownMessage::drawBanner() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     const auto edge = library.dropDownMessageEdge();
     const LabelArt art {
         .left = edge,

@@ -16,7 +16,7 @@ Picture drawMenu(int menuWidth) {
     constexpr double STRIP = 5;
     constexpr std::uint32_t GREEN = 0x00836F;
     constexpr std::uint32_t SKY = 0x96D4D0;
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     Container screen;
     const auto place = [&](std::shared_ptr<Clip> piece, double x, double y) {
         piece->setPosition(x, y);

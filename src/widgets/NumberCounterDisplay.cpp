@@ -7,9 +7,9 @@
 #include <algorithm>
 
 NumberCounterDisplay::NumberCounterDisplay(double size)
-    : _digits(BrackleLibraryProxy::getInstance().getBitmapNumberDataColored(size)),
+    : _digits(artLibrary().getBitmapNumberDataColored(size)),
       _mover(add<VectorBitmapMatchMover>(
-          *BrackleLibraryProxy::getInstance().numberCounterBounce(), "display_1", DrawOptions {.factor = size},
+          *artLibrary().numberCounterBounce(), "display_1", DrawOptions {.factor = size},
           std::vector<AnimationName> {{"bounce"}}, _digits[0])) {}
 
 void NumberCounterDisplay::showNumber(int number) {

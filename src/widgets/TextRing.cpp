@@ -19,6 +19,6 @@ void TextRing::setTextColor(std::uint32_t rgb) {
 }
 
 void TextRing::redraw() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     setBitmap(drawLabel({library.nameRingEnd(), library.nameRingMiddle(), library.nameRingEnd(), 13}, _text, _format));
 }

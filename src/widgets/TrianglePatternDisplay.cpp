@@ -7,7 +7,7 @@
 void TrianglePatternDisplay::resize(int width, int height) {
     constexpr int TILE = 122; // Its width and height.
     removeChildren();
-    const Picture tile = drawOnce(*BrackleLibraryProxy::getInstance().trianglePattern())[0];
+    const Picture tile = drawOnce(*artLibrary().trianglePattern())[0];
     for (int y = 0; y + TILE <= height; y += TILE)
         for (int x = 0; x + TILE <= width; x += TILE) add<BitmapDisplay>(tile).setPosition(x, y);
 }

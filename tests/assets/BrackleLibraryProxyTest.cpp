@@ -15,7 +15,7 @@
 
 namespace {
 
-BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+BrackleLibraryProxy& library = artLibrary();
 
 std::string nameOf(const std::shared_ptr<Clip>& clip) {
     return clip ? clip->definition().name : "nothing";

@@ -21,7 +21,7 @@ void expectFigure(const Clip& clip, const std::vector<AnimationName>& animations
 } // namespace
 
 TEST(ArtMeasures, AreThoseOfTheGamesOwnArt) {
-    BrackleLibraryProxy& art = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& art = artLibrary();
     const ArtMeasures measures;
 
     for (const auto& [key, piece] : TOWERS.pieces) {

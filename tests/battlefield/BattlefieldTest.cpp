@@ -286,7 +286,7 @@ TEST_F(BattlefieldTest, AfterAResizeItLooksAsIfTheWindowHadAlwaysHadThatSize) {
 }
 
 TEST_F(BattlefieldTest, ArtIsDrawnBeforeItIsNeeded) {
-    field->setPetArt(BrackleLibraryProxy::getInstance().getDefaultPet("wolverine"));
+    field->setPetArt(artLibrary().getDefaultPet("wolverine"));
     EXPECT_GT(field->undrawnCount(), 0);
     field->drawAhead();
     battle->buyTower(School::Fire, tile(2, 4));
@@ -307,7 +307,7 @@ TEST_F(BattlefieldTest, ArtIsDrawnBeforeItIsNeeded) {
 }
 
 TEST_F(BattlefieldTest, ThePreviewOfAPetShowsAllOfIt) {
-    const auto art = BrackleLibraryProxy::getInstance().getDefaultPet("greenDragon");
+    const auto art = artLibrary().getDefaultPet("greenDragon");
     const Picture preview = drawPetPreview(art, School::Fire, 0);
     EXPECT_EQ(preview->width(), 64);
     EXPECT_EQ(preview->height(), art->height() + 24);

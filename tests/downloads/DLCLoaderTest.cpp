@@ -67,7 +67,7 @@ struct DLCLoaderTest : DownloadTest {
     }
 
     Purchases purchases;
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
 };
 
 TEST_F(DLCLoaderTest, HandsOverWhatCameUnderTheNamesThatTheGameAsksFor) {

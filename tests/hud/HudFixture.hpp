@@ -38,7 +38,7 @@ struct HudPieceFixture : testing::Test {
     HudPieceFixture() {
         for (const std::string_view category : CACHE_CATEGORIES)
             BitmapCacheManager::getInstance().addCategory(category);
-        BrackleLibraryProxy::getInstance().registerSounds();
+        artLibrary().registerSounds();
         SoundManager::getInstance().setVolume(1);
         ButtonDescriptorLibrary::getInstance().parseButtons(BrackleLibraryProxy::buttonDefinitions());
         DialogPopup::getInstance().initialize(400, 200);

@@ -97,7 +97,7 @@ struct ServiceTestBase : testing::Test {
     void start(const BuildSwitches& switches = {.reportServerRequests = false}) {
         ProjectSettings::setSwitches(switches);
         device.emplace(options);
-        BrackleLibraryProxy::getInstance().registerSounds();
+        artLibrary().registerSounds();
         for (const std::string_view category : CACHE_CATEGORIES)
             BitmapCacheManager::getInstance().addCategory(category);
         connectService();

@@ -15,7 +15,7 @@ std::shared_ptr<Gallery> Gallery::start(Stage& stage, std::string_view page) {
     BitmapCacheManager& cache = BitmapCacheManager::getInstance();
     for (const std::string_view category : CACHE_CATEGORIES) cache.addCategory(category);
     cache.registerStage(stage);
-    BrackleLibraryProxy::getInstance().registerSounds();
+    artLibrary().registerSounds();
     ButtonDescriptorLibrary::getInstance().parseButtons(BrackleLibraryProxy::buttonDefinitions());
     DialogPopup& dialog = DialogPopup::getInstance();
     dialog.initialize(400, 200);

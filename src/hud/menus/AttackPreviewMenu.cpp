@@ -13,5 +13,5 @@ constexpr double PET_SIZE = 2 * ProjectSettings::tileSize();
 AttackPreviewMenu::AttackPreviewMenu(Point corner, double diameter)
     : AbstractSaleMenu({corner.x, corner.y, PET_SIZE, PET_SIZE}) {
     setName("petRange");
-    showRange(addRangeCircle(BrackleLibraryProxy::getInstance().towerHitPreview()), toInt(diameter));
+    showRange(addRangeCircle(artLibrary().towerHitPreview()), toInt(diameter));
 }

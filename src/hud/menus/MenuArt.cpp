@@ -31,7 +31,7 @@ Picture buyIcon(School school) {
     return drawOnce(std::string(schoolName(school)) + "SaleIcon", [&] {
         Container icon;
         icon.add<Shape>().addEllipse(DISC, Paint::flat(WHITE));
-        const auto sign = BrackleLibraryProxy::getInstance().getPetTowerIcon(schoolName(school));
+        const auto sign = artLibrary().getPetTowerIcon(schoolName(school));
         sign->setScale(SIGN_SIZE);
         sign->setPosition(SIGN_INSET, SIGN_INSET);
         icon.addChild(sign);

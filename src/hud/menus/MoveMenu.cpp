@@ -28,7 +28,7 @@ std::shared_ptr<Container> makeDescription(int level) {
     words.setPosition(DESCRIPTION.x, DESCRIPTION.y);
     words.setWidth(DESCRIPTION.width);
     words.setHeight(DESCRIPTION.height);
-    addArt(*description, stillOf(BrackleLibraryProxy::getInstance().arrowBounceRight(), MOVE_ARROW_SIZE), MOVE_ARROW);
+    addArt(*description, stillOf(artLibrary().arrowBounceRight(), MOVE_ARROW_SIZE), MOVE_ARROW);
     return description;
 }
 
@@ -36,13 +36,13 @@ std::shared_ptr<Container> makeDescription(int level) {
 
 MoveMenu::MoveMenu(Point tileCorner, const Tower& tower, const HudCallbacks& callbacks)
     : AbstractSaleMenu(tileAt(tileCorner)), _tower(tower), _callbacks(callbacks),
-      _hitPreview(addRangeCircle(BrackleLibraryProxy::getInstance().towerHitPreview())), _entry(addEntry()) {
+      _hitPreview(addRangeCircle(artLibrary().towerHitPreview())), _entry(addEntry()) {
     setName("moveMenu");
     popIn(std::round(_entry.height()));
 }
 
 PriceEntry& MoveMenu::addEntry() {
-    const PictureSource icon = stillOf(BrackleLibraryProxy::getInstance().getTowerIcon(_tower.definition().name()));
+    const PictureSource icon = stillOf(artLibrary().getTowerIcon(_tower.definition().name()));
     auto& entry = menuContainer().add<PriceEntry>("move", icon, PriceEntry::Tag::Cost, _tower.moveCost());
     entry.addChildAt(makeDescription(_tower.level()), 0);
     return entry;

@@ -23,7 +23,7 @@ constexpr double PRICE_SIZE_ON_SMALL_SCREEN = 15.5;
 
 PriceEntry::PriceEntry(std::string_view name, PictureSource icon, Tag tag, int price)
     : _tag(tag), _price(price), _available(tag == Tag::Refund) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     setName(name);
     setPointerMode(PointerMode::Button);
 

@@ -20,7 +20,7 @@ constexpr double UNSELECTED_ALPHA = 0.5;
 
 PurchaseMenu::PurchaseMenu(Point tileCorner, PurchaseOffer& offer, const HudCallbacks& callbacks)
     : AbstractSaleMenu(tileAt(tileCorner)), _offer(offer), _callbacks(callbacks),
-      _hitPreview(addRangeCircle(BrackleLibraryProxy::getInstance().towerHitPreview())) {
+      _hitPreview(addRangeCircle(artLibrary().towerHitPreview())) {
     setName("purchaseMenu");
     popIn(addEntries());
     if (!_offer.hasPurchased) showHint(Hint::Purchase);

@@ -23,16 +23,15 @@ constexpr double SALE_Y_UNDER_TILE = 64;
 
 UpgradeMenu::UpgradeMenu(Point tileCorner, const Tower& tower, const HudCallbacks& callbacks)
     : AbstractSaleMenu(tileAt(tileCorner)), _tower(tower), _callbacks(callbacks),
-      _nextRange(addRangeCircle(BrackleLibraryProxy::getInstance().towerHitPreview())), _upgrade(addUpgradeEntry()),
-      _sale(addSaleEntry()) {
+      _nextRange(addRangeCircle(artLibrary().towerHitPreview())), _upgrade(addUpgradeEntry()), _sale(addSaleEntry()) {
     setName("upgradeMenu");
     _nextRange.setName("nextRange");
-    showRange(addRangeCircle(BrackleLibraryProxy::getInstance().towerHitRadius()), tower.visualAttackRadius());
+    showRange(addRangeCircle(artLibrary().towerHitRadius()), tower.visualAttackRadius());
     popIn(std::round(_upgrade.height()));
 }
 
 PriceEntry& UpgradeMenu::addUpgradeEntry() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     if (_tower.isAtTopLevel())
         return menuContainer().add<PriceEntry>("upgrade", stillOf(library.maxTowerLevel()), PriceEntry::Tag::None, 0);
 
@@ -48,7 +47,7 @@ PriceEntry& UpgradeMenu::addUpgradeEntry() {
 
 PriceEntry& UpgradeMenu::addSaleEntry() {
     auto& entry = menuContainer().add<PriceEntry>(
-        "sell", stillOf(BrackleLibraryProxy::getInstance().towerSell()), PriceEntry::Tag::Refund, _tower.saleValue());
+        "sell", stillOf(artLibrary().towerSell()), PriceEntry::Tag::Refund, _tower.saleValue());
     entry.setX(centerOffset(_upgrade.width(), entry.width()));
     entry.setY(SALE_Y_UNDER_TILE);
 

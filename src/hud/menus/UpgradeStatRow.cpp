@@ -25,7 +25,7 @@ constexpr double FIRE_RATE_INDENT = -5;
 } // namespace
 
 UpgradeStatRow::UpgradeStatRow(const TowerDefinition& school, int level) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     ArtDisplay& bar = addArt(*this, [this] { return statBar(barWidth()); });
     auto& rank = add<FrameDisplay>(library.towerRanks());
     rank.setFrame(level);

@@ -73,7 +73,7 @@ Picture PetArt::icon(const PetData& pet) const {
 
 Picture PetArt::unknownIcon() {
     return BitmapCacheManager::getInstance().getSingleBitmapData(CACHE_PETS, UNKNOWN_PET_ICON, [] {
-        return BitmapDataAssistant::getBitmapData(*BrackleLibraryProxy::getInstance().unknownPetIcon(), {});
+        return BitmapDataAssistant::getBitmapData(*artLibrary().unknownPetIcon(), {});
     });
 }
 
@@ -132,7 +132,7 @@ void PetArt::useFallback(const PetData& pet) {
 }
 
 void PetArt::drawDefaultPet(const DefaultPet& pet) {
-    drawFrames(BrackleLibraryProxy::getInstance().getDefaultPet(pet.artName), std::string(pet.artName));
+    drawFrames(artLibrary().getDefaultPet(pet.artName), std::string(pet.artName));
 }
 
 bool PetArt::drawFrames(const std::shared_ptr<Clip>& clip, const std::string& name) {

@@ -28,7 +28,7 @@ struct ErrorState::View : ScreenView {
           checkAgain(addButton("error_checkAgain", panel.right() - SIDE_MARGIN - BUTTON_WIDTH, [&screen, retryScreen] {
               screen.leaveFor(retryScreen);
           })) {
-        auto& doodles = add<ArtDisplay>(BrackleLibraryProxy::getInstance().errorDoodles(), DOODLES_SIZE);
+        auto& doodles = add<ArtDisplay>(artLibrary().errorDoodles(), DOODLES_SIZE);
         centerX(doodles);
         doodles.setY(menu.y() - DOODLES_GAP - doodles.height());
         addMessage(panel.y + MARGIN, doodles.y());

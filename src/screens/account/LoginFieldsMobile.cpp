@@ -22,8 +22,8 @@ constexpr std::size_t MIN_PASSWORD_LENGTH = 2;
 } // namespace
 
 LoginFieldsMobile::LoginFieldsMobile()
-    : _background(add<ArtDisplay>(BrackleLibraryProxy::getInstance().fieldBackgroundLogin())),
-      _username(addField("username", USERNAME_TOP)), _password(addField("password", PASSWORD_TOP)) {
+    : _background(add<ArtDisplay>(artLibrary().fieldBackgroundLogin())), _username(addField("username", USERNAME_TOP)),
+      _password(addField("password", PASSWORD_TOP)) {
     _password.input.setMasked(true);
     // Inputs keep Tab to themselves, but the stage hears every key.
     _listenings.on(Device::current().stage(), EventType::KEY_DOWN, [this](KeyEvent& key) {

@@ -17,7 +17,7 @@ constexpr double NUMBER_MARGIN = 2;
 
 EnergyMeter::EnergyMeter(int energy, int maxEnergy)
     : _energy(energy), _maxEnergy(maxEnergy),
-      _animator(*BrackleLibraryProxy::getInstance().energyMeter(), {{"filling"}, {"full", Loop::Yes}}),
+      _animator(*artLibrary().energyMeter(), {{"filling"}, {"full", Loop::Yes}}),
       _fill(add<FrameDisplay>(artLibrary().energyFilling())), _ball(add<FrameDisplay>(artLibrary().energyMeter())) {
     setName("energyMeter");
     _fill.setPosition(FILL_INSET, FILL_INSET);

@@ -45,7 +45,7 @@ void OverlayScreen::showView(std::shared_ptr<ScreenView> view) {
     _frame->loading.setVisible(false);
     addChild(_frame);
 
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     IButton& close = view->buttons.add(
         _frame->content, "close", _traits.isGold ? library.buttonCancelGold() : library.buttonCancel(),
         [this] { closeTapped(); }, SILENT_BUTTON);

@@ -19,7 +19,7 @@ std::shared_ptr<Clip> findArt(const PetData& pet) {
 // The cached frames would not do, because they keep their scale when the window changes.
 Picture drawPortrait(Clip* art, double maxSide) {
     const Picture whole = art ? BitmapDataAssistant::snapshotFrames(*art, {}, {"idle_left"}).front().draw()
-                              : drawSharp(*BrackleLibraryProxy::getInstance().unknownPetIcon());
+                              : drawSharp(*artLibrary().unknownPetIcon());
     const Picture portrait = whole->cropped();
     const double excess = std::max(portrait->width(), portrait->height()) / maxSide;
     return excess > 1 ? portrait->withDensity(portrait->density() * excess) : portrait;

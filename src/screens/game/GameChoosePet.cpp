@@ -52,7 +52,7 @@ void GameChoosePet::build(std::string_view) {
 
 void GameChoosePet::addCards(Container& choices) {
     const bool isTesting = ProjectSettings::getInstance().build.testing;
-    auto& title = choices.add<ArtDisplay>(BrackleLibraryProxy::getInstance().choosePetTitle());
+    auto& title = choices.add<ArtDisplay>(artLibrary().choosePetTitle());
     centerX(title);
     title.setY(isTesting ? TITLE_TOP_FOR_TESTERS : TITLE_TOP);
 

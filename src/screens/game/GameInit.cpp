@@ -55,7 +55,7 @@ struct GameInit::View : ScreenView {
     /// What the start of the map depends on, besides its art.
     enum class Permission { Awaited, AskingPlayer, BuyingEnergy, Given };
 
-    DisplayObject& loadingScreen = addArt(*this, BrackleLibraryProxy::getInstance().loadingScreen());
+    DisplayObject& loadingScreen = addArt(*this, artLibrary().loadingScreen());
     ServiceCall call;
     Permission permission = Permission::Awaited;
     bool hasWaitedForCover = false;

@@ -32,7 +32,7 @@ struct GamePetPlacement::View : ScreenView {
 
     /// It is hidden while the notice about the pet's art is open.
     PetPlacer& placer;
-    FadingTitle& title = add<FadingTitle>(BrackleLibraryProxy::getInstance().petPlacementTitle());
+    FadingTitle& title = add<FadingTitle>(artLibrary().petPlacementTitle());
     IButton& back = addBackButton(*this);
 };
 

@@ -25,7 +25,7 @@ struct GamePlanning::View : ScreenView {
 
     /// It is not in the group of buttons, because an open menu comes before it.
     IButton& back = addBackButton(*this);
-    FadingTitle& title = add<FadingTitle>(BrackleLibraryProxy::getInstance().planningTitle());
+    FadingTitle& title = add<FadingTitle>(artLibrary().planningTitle());
     TileTaps taps;
 };
 

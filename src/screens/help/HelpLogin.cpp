@@ -21,7 +21,7 @@ constexpr double SIGN_UP_MARGIN = 10;
 void addBenefits(Container& parent, double top) {
     auto& grid = parent.add<Container>();
     for (int index = 0; index < BENEFIT_COUNT; ++index) {
-        auto& picture = grid.add<ArtDisplay>(BrackleLibraryProxy::getInstance().getHelpLoginFrame(index + 1));
+        auto& picture = grid.add<ArtDisplay>(artLibrary().getHelpLoginFrame(index + 1));
         const int column = index % COLUMNS;
         const int row = index / COLUMNS;
         picture.setPosition(column * (picture.width() + COLUMN_GAP), row * (picture.height() + ROW_GAP));
@@ -38,7 +38,7 @@ void HelpLogin::build(std::string_view) {
     auto& view = makeView<ScreenView>();
     const Rect panel = panelArea();
 
-    auto& title = view.add<ArtDisplay>(BrackleLibraryProxy::getInstance().title_LoginBenefits());
+    auto& title = view.add<ArtDisplay>(artLibrary().title_LoginBenefits());
     center(title, {SCREEN_CENTER.x, panel.y});
     addBenefits(view, panel.y + GRID_TOP);
 

@@ -44,7 +44,7 @@ constexpr double SPECIAL_ROW_STEP = 23;
 } // namespace
 
 SchoolPage::SchoolPage() {
-    add<ArtDisplay>(BrackleLibraryProxy::getInstance().towerHelpBacking());
+    add<ArtDisplay>(artLibrary().towerHelpBacking());
     for (int level = 0; level < ProjectSettings::maxGuardianLevel(); ++level) addLevelButton(level);
     _description = &addParagraph(*this, "", {.size = 14}, DESCRIPTION.width);
     _description->setX(DESCRIPTION.x);
@@ -53,8 +53,8 @@ SchoolPage::SchoolPage() {
 
 void SchoolPage::addLevelButton(int level) {
     IButton& button = _buttons.add(
-        *this, "level" + toText(level + 1), BrackleLibraryProxy::getInstance().buttonTowerInfo(),
-        [this, level] { showLevel(level); }, SILENT_BUTTON);
+        *this, "level" + toText(level + 1), artLibrary().buttonTowerInfo(), [this, level] { showLevel(level); },
+        SILENT_BUTTON);
     button.setPosition(LEVEL_COLUMNS[level % 2], LEVEL_TOP + level * LEVEL_STEP);
     _levels.push_back({button, button.add<Container>()});
 }
@@ -63,8 +63,7 @@ void SchoolPage::showSchool(const TowerDefinition& definition) {
     _definition = &definition;
     int level = 0;
     for (const auto& [button, portrait] : _levels) {
-        const std::shared_ptr<Clip> guardian =
-            BrackleLibraryProxy::getInstance().getTower(definition.getDebugName(level++));
+        const std::shared_ptr<Clip> guardian = artLibrary().getTower(definition.getDebugName(level++));
         portrait.removeChildren();
         auto& picture = portrait.add<ArtDisplay>([guardian] {
             return BitmapDataAssistant::cropTransparentPixels(*draw(*guardian, {.factor = PORTRAIT_SCALE}));
@@ -82,8 +81,7 @@ void SchoolPage::showLevel(int level) {
     for (const Level& each : _levels) each.button.setSelected(&each.button == &chosen);
 
     _figures->removeChildren();
-    auto& title =
-        _figures->add<ArtDisplay>(BrackleLibraryProxy::getInstance().getTowerTitle(_definition->name(), level + 1));
+    auto& title = _figures->add<ArtDisplay>(artLibrary().getTowerTitle(_definition->name(), level + 1));
     center(title, TITLE_MIDDLE);
     showStats(level);
     showSpecials(level);

@@ -28,8 +28,8 @@ double markerX(int index) {
 } // namespace
 
 TowerHelp::TowerHelp()
-    : _petPage(add<ArtDisplay>(BrackleLibraryProxy::getInstance().towerHelpBackingPets())),
-      _schoolPage(add<SchoolPage>()), _marker(add<ArtDisplay>(BrackleLibraryProxy::getInstance().towerTab())) {
+    : _petPage(add<ArtDisplay>(artLibrary().towerHelpBackingPets())), _schoolPage(add<SchoolPage>()),
+      _marker(add<ArtDisplay>(artLibrary().towerTab())) {
     _petPage.setName("petPage");
     _petPage.setY(PAGE_TOP);
     _schoolPage.setY(PAGE_TOP);
@@ -39,8 +39,7 @@ TowerHelp::TowerHelp()
 
 void TowerHelp::addIcon(int index) {
     auto& icon = add<Container>();
-    auto& picture =
-        icon.add<ArtDisplay>(BrackleLibraryProxy::getInstance().getPetTowerIcon(ENTRIES[index]), ICON_SCALE);
+    auto& picture = icon.add<ArtDisplay>(artLibrary().getPetTowerIcon(ENTRIES[index]), ICON_SCALE);
     icon.setName(ENTRIES[index]);
     icon.setPosition(markerX(index) + (MARKER_WIDTH - picture.width()) / 2, ICON_TOP);
     icon.setPointerMode(PointerMode::Button);

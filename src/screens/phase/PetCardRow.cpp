@@ -9,7 +9,7 @@ PetCardRow::PetCardRow(std::span<const std::string_view> artNames, double gap, c
     double left = 0;
     for (const std::string_view artName : artNames) {
         auto& card = add<Container>();
-        card.add<ArtDisplay>(BrackleLibraryProxy::getInstance().getChoiceCard(artName));
+        card.add<ArtDisplay>(artLibrary().getChoiceCard(artName));
         card.setName(artName);
         card.setPointerMode(PointerMode::Button);
         card.setX(left);

@@ -28,7 +28,7 @@ DisplayObject& addRange(Container& block, const PetChoice& pet) {
     const TowerDefinition& school = *TowerLibrary::getInstance().getTowerDefinition(pet.school);
     const int level = std::min(pet.guardianLevel(), school.numberOfBuildLevels() - 1);
     const double diameter = 2 * (school.getAttackRadius(level) + ProjectSettings::tileSize());
-    DisplayObject& range = addArt(block, BrackleLibraryProxy::getInstance().towerHitPreview());
+    DisplayObject& range = addArt(block, artLibrary().towerHitPreview());
     range.setScale(diameter / range.width());
     range.setName("range");
     range.setVisible(false);
@@ -37,7 +37,7 @@ DisplayObject& addRange(Container& block, const PetChoice& pet) {
 }
 
 DisplayObject& addPreview(Container& block, const PetChoice& pet) {
-    block.add<ArtDisplay>(BrackleLibraryProxy::getInstance().cursor(), TILES_ACROSS).setName("petCursor");
+    block.add<ArtDisplay>(artLibrary().cursor(), TILES_ACROSS).setName("petCursor");
     auto& preview = block.add<ArtDisplay>(
         [art = selectedPetArt(), pet] { return drawPetPreview(art, pet.school, pet.guardianLevel()); });
     preview.setY(BLOCK - preview.height());
@@ -48,8 +48,7 @@ DisplayObject& addPreview(Container& block, const PetChoice& pet) {
 
 PetPlacer::PetPlacer(IGameHost& game, const PetChoice& pet, Callout callout)
     : _game(game), _pet(pet), _block(add<Container>()), _range(addRange(_block, pet)),
-      _preview(addPreview(_block, pet)),
-      _callout(add<FrameDisplay>(BrackleLibraryProxy::getInstance().calloutPlacePet())) {
+      _preview(addPreview(_block, pet)), _callout(add<FrameDisplay>(artLibrary().calloutPlacePet())) {
     setPointerMode(PointerMode::None);
     _callout.setName("petCallout");
     _callout.setVisible(callout == Callout::Shown);

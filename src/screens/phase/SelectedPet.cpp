@@ -26,7 +26,7 @@ std::shared_ptr<Clip> selectedPetArt() {
     const auto& clips = pets.petArtClips();
     const auto found = std::ranges::find(clips, pets.creatureType(), &BrackleRecacher::Pet::artName);
     if (found != clips.end() && found->clip) return found->clip;
-    return BrackleLibraryProxy::getInstance().getDefaultPet(DefaultPet::ofSchool(pets.petClass()).artName);
+    return artLibrary().getDefaultPet(DefaultPet::ofSchool(pets.petClass()).artName);
 }
 
 std::string_view firstPetPhase() {

@@ -32,7 +32,7 @@ constexpr TextStyle LEAD_STYLE {.size = 16};
 struct RewardLogin::View : RewardView {
     View(RewardLogin& screen, LoginFlow::Username username)
         : RewardView(screen), flow(fields, username, callbacksOf(screen), "Logging In...") {
-        addHeader(BrackleLibraryProxy::getInstance().headerRewardLogin());
+        addHeader(artLibrary().headerRewardLogin());
         addScoreLine(currentScoreLine(), SCORE_TOP);
         addMessage(ProjectSettings::getInstance().texts.message_rewardLogin, REQUEST_TOP);
         error.setName("loginMessage");

@@ -57,11 +57,11 @@ struct RewardPrize::View : RewardView {
         list.setName("prizes");
         verifyPrizeTextLineCount(list);
         fitInto(list, LIST_AREA);
-        addArt(BrackleLibraryProxy::getInstance().redeemInstructions(), LIST_AREA.bottom());
+        addArt(artLibrary().redeemInstructions(), LIST_AREA.bottom());
     }
 
     void addTryAgain() {
-        BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+        BrackleLibraryProxy& library = artLibrary();
         addHeader(library.headerTryAgain());
         addScoreLine(record.scoreLine, TRY_AGAIN_SCORE_TOP);
         addMessage(ProjectSettings::getInstance().texts.noPrizeText, TRY_AGAIN_MESSAGE_TOP);

@@ -54,7 +54,7 @@ TextField& RewardView::addScoreLine(std::string_view line, double top) {
 }
 
 double RewardView::addCongratulations(std::string_view scoreLine) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     addHeader(library.headerCongratulations());
     TextField& score = addScoreLine(scoreLine, CHILDREN_TOP);
     DisplayObject& boy = addArt(library.celebrateBoy_End(), CHILDREN_TOP);

@@ -28,7 +28,7 @@ constexpr Point LARGE_BADGE_MIDDLE {193, 102};
 
 void addIcons(Container& offer, std::string_view sku) {
     if (!BrackleLibraryProxy::knows(POWER_UP_ICONS, sku)) return;
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     center(addArt(offer, stillOf(library.getPowerUpIcon(sku), LARGE_ICON_SIZE)), LARGE_ICON_MIDDLE);
 
     const std::shared_ptr<Clip> grey = library.getPowerUpIcon(sku);
@@ -46,7 +46,7 @@ void addBadge(Container& offer, std::string_view name, int quantity, int maxQuan
 
 BuyPowerUpSaleDisplay::BuyPowerUpSaleDisplay(
     ButtonGroup& buttons, const CrownShopItemData& item, int owned, int purchaseQuantity, Purchase purchase) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     const bool isMaxOffer = purchaseQuantity > 1;
     const int maxQuantity = std::max(item.maxQuantity, 1);
     const int units = unitsToBuy(purchaseQuantity, owned);

@@ -8,8 +8,8 @@
 CategoryTab::CategoryTab(std::string_view category)
     : _category(category), _plate(add<FrameDisplay>(artLibrary().tabSelectionStore())),
       _icon(add<VectorBitmapMatchMover>(
-          *BrackleLibraryProxy::getInstance().tabIconMovement(), "graphic", DrawOptions {},
-          std::vector<AnimationName> {{"selected"}}, Picture {})) {
+          *artLibrary().tabIconMovement(), "graphic", DrawOptions {}, std::vector<AnimationName> {{"selected"}},
+          Picture {})) {
     setName("tab" + _category);
     setPointerMode(PointerMode::Button);
     redraw();

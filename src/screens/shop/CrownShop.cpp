@@ -78,8 +78,7 @@ struct CrownShop::View : ScreenView {
     /// Holds all that follows. It is visible while the stall is fully open.
     Container& content = add<Container>();
     LoadingDisplay& loading = content.add<LoadingDisplay>();
-    IButton& closeButton =
-        content.add<VectorCopyButton>(*BrackleLibraryProxy::getInstance().buttonStoreCancel(), SHOP_CLOSE_SIZE);
+    IButton& closeButton = content.add<VectorCopyButton>(*artLibrary().buttonStoreCancel(), SHOP_CLOSE_SIZE);
     /// Null until it has been prepared.
     ShopForm* form = nullptr;
     /// Each panel is null until it is first needed.

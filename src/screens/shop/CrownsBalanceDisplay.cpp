@@ -19,7 +19,7 @@ constexpr double PLUS_MARGIN = 8;
 
 CrownsBalanceDisplay::CrownsBalanceDisplay(ButtonGroup& buttons, std::function<void()> leaveShop) {
     setName("balance");
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     ArtDisplay& field = addArt(*this, library.storeCrownsBalance());
     ArtDisplay& crown = addArt(*this, stillOf(library.crowns(), CROWN_SIZE));
     field.setX(crown.width() - CROWN_OVERLAP);

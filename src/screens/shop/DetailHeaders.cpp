@@ -28,7 +28,7 @@ constexpr double GUARDIAN_OVERLAP = 2;
 
 PetDetailHeader::PetDetailHeader(std::string_view school, std::string_view pedigree) {
     setName("petHeader");
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     add<BarBox>(BAR_WIDTH, BAR_HEIGHT);
 
     const std::string key = lowerCase(school);
@@ -46,7 +46,7 @@ TowerDetailHeader::TowerDetailHeader(std::string_view school) {
     if (!guardian) return;
     double left = 0;
     for (int level = 0; level < ProjectSettings::maxGuardianLevel(); ++level) {
-        const auto art = BrackleLibraryProxy::getInstance().getTower(guardian->getDebugName(level));
+        const auto art = artLibrary().getTower(guardian->getDebugName(level));
         auto& picture = add<ArtDisplay>(art, GUARDIAN_SIZE);
         picture.setX(left);
         left = rightOf(picture) - GUARDIAN_OVERLAP;

@@ -32,7 +32,7 @@ DetailPanel::DetailPanel(ScreenView& view, IPurchaseHost& host, const Rect& area
     : _view(view), _host(host), _titleArea {area.x + TITLE_INSET.x, area.y + TITLE_INSET.y, titleWidth, TITLE_HEIGHT} {
     setName("panel");
     _outsideTaps = addTappableVeil(*this, [&host] { host.removePurchaseScreen(); });
-    addStretchedArt(*this, BrackleLibraryProxy::getInstance().saleItemDetailBack(), area);
+    addStretchedArt(*this, artLibrary().saleItemDetailBack(), area);
     addCloseButton(area);
     addRule(*this, {_titleArea.x, ruleY()}, titleWidth);
     _content = &add<Container>();
@@ -40,7 +40,7 @@ DetailPanel::DetailPanel(ScreenView& view, IPurchaseHost& host, const Rect& area
 }
 
 void DetailPanel::addCloseButton(const Rect& area) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     ArtDisplay& corner = addArt(*this, library.itemDetailCloseCorner());
     corner.setPosition(area.right() - corner.width(), area.y);
 

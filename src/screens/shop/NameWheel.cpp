@@ -56,7 +56,7 @@ void NameWheelText::place(double top, double size) {
 
 NameWheel::NameWheel(ButtonGroup& buttons, std::vector<std::string> names, std::vector<int> indexes)
     : _names(std::move(names)), _indexes(std::move(indexes)), _run(startAtRandom(_names.size())) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     center(addArt(*this, library.namePickerBack()), {MIDDLE_X, DRUM.y + DRUM.height / 2});
     for (NameWheelText*& row : _rows) row = &add<NameWheelText>();
     _rows[MIDDLE_ROW]->setName("chosen");
@@ -67,7 +67,7 @@ NameWheel::NameWheel(ButtonGroup& buttons, std::vector<std::string> names, std::
 }
 
 void NameWheel::addArrow(ButtonGroup& buttons, NameWheelRun::Direction direction) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     const bool isUp = direction == NameWheelRun::Direction::Up;
     const auto step = [this, direction] {
         if (_run.step(direction)) playSound(SOUND_SMALL_CLICK);

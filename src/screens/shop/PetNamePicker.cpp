@@ -58,13 +58,13 @@ void PetNamePicker::addFrame(ButtonGroup& buttons) {
     backing.setPosition(PANEL.x, PANEL.y);
     backing.displayOpen();
 
-    const auto closeArt = BrackleLibraryProxy::getInstance().buttonCancel();
+    const auto closeArt = artLibrary().buttonCancel();
     center(buttons.add(*this, "closePicker", closeArt, [this] { remove(); }), PICKER_CLOSE_MIDDLE);
 }
 
 void PetNamePicker::addWheels(ButtonGroup& buttons) {
     const ProjectSettings& settings = ProjectSettings::getInstance();
-    center(addArt(*this, BrackleLibraryProxy::getInstance().namePickerBar()), BAR_MIDDLE);
+    center(addArt(*this, artLibrary().namePickerBar()), BAR_MIDDLE);
 
     _firstNameWheel = &add<NameWheel>(buttons, settings.petNamesA, settings.petIndexesA);
     _firstNameWheel->setName("firstName");

@@ -52,7 +52,7 @@ void ProductPicture::showArt(const ProductArt& art, const std::string& path) {
 }
 
 void ProductPicture::showLoadingFrame() {
-    const Frames frames = drawOnce(*BrackleLibraryProxy::getInstance().loadingIcon(), LOADING_SIZE);
+    const Frames frames = drawOnce(*artLibrary().loadingIcon(), LOADING_SIZE);
     _loadingFrame = (_loadingFrame + 1) % frames.count();
     show(std::make_shared<BitmapDisplay>(frames[_loadingFrame]), "pictureLoading");
 }
@@ -74,7 +74,7 @@ std::shared_ptr<DisplayObject> StoreItemDisplayIcon::displayOf(const Clip& clip,
 }
 
 std::shared_ptr<Clip> StoreItemDisplayIcon::substitute() const {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     if (BrackleLibraryProxy::knows(STORE_DISPLAY_ICONS, _category))
         return library.getDefaultStoreDisplayIcon(_category);
     ErrorReporter::getInstance().reportWarning(
@@ -93,5 +93,5 @@ std::shared_ptr<DisplayObject> StoreItemDetailImage::displayOf(const Clip& clip,
 }
 
 std::shared_ptr<Clip> StoreItemDetailImage::substitute() const {
-    return BrackleLibraryProxy::getInstance().couldNotLoadIcon();
+    return artLibrary().couldNotLoadIcon();
 }

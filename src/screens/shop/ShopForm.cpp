@@ -24,7 +24,7 @@ constexpr double DIVIDER_WIDTH = 568;
 
 ShopForm::ShopForm(ButtonGroup& buttons, IPageableStore& store, std::function<void()> leaveShop)
     : _balance(add<CrownsBalanceDisplay>(buttons, std::move(leaveShop))), _pages(add<StorePages>(buttons, store)) {
-    center(addArt(*this, BrackleLibraryProxy::getInstance().headerCrownShop()), HEADER_MIDDLE);
+    center(addArt(*this, artLibrary().headerCrownShop()), HEADER_MIDDLE);
     _categoryHeader.setPosition(CATEGORY_HEADER_PLACE.x, CATEGORY_HEADER_PLACE.y);
     _balance.setPosition(BALANCE_TOP_RIGHT.x - _balance.width(), BALANCE_TOP_RIGHT.y);
     addRule(*this, DIVIDER_PLACE, DIVIDER_WIDTH);
@@ -49,7 +49,7 @@ void ShopForm::showCategory(std::string_view category) {
 
     _categoryHeader.removeChildren();
     if (BrackleLibraryProxy::knows(STORE_CATEGORY_HEADERS, category)) {
-        const auto art = BrackleLibraryProxy::getInstance().getStoreCategoryHeader(category);
+        const auto art = artLibrary().getStoreCategoryHeader(category);
         addArt(_categoryHeader, art).setName("header" + _category);
     }
     _pages.setItems(CrownShopManager::getInstance().getProductsOnTab(CROWN_SHOP_ID, category));

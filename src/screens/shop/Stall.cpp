@@ -13,9 +13,9 @@ constexpr int STRIP_COUNT = 9;
 } // namespace
 
 Stall::Stall()
-    : _art(BrackleLibraryProxy::getInstance().storeBackground()),
+    : _art(artLibrary().storeBackground()),
       _mover(add<VectorBitmapMatchMover>(
-          *BrackleLibraryProxy::getInstance().dialogueBoxBackLarge(), "displayGraphic", DrawOptions {},
+          *artLibrary().dialogueBoxBackLarge(), "displayGraphic", DrawOptions {},
           std::vector<AnimationName> {{"appear"}}, draw(*_art, {.density = COARSE_DENSITY}))) {
     _mover.moveNext(); // The first step only takes up the animation.
     beginSharpPicture();

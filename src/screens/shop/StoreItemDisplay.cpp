@@ -64,7 +64,7 @@ bool isOnSale(const CrownShopItemData& item) {
 
 /// Null when the card has none.
 std::shared_ptr<Clip> starburstFor(const CrownShopItemData& item) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     if (item.bannerType == BANNER_TYPE_NEW) return library.starburstNewItem();
     if (item.bannerType == BANNER_TYPE_HOT) return library.starburstMostPopular();
     return isOnSale(item) ? library.starburstSale() : nullptr;

@@ -11,12 +11,8 @@ constexpr double HIT_MARGIN_Y = 24;
 } // namespace
 
 StoreNavigationControls::StoreNavigationControls(ButtonGroup& buttons, double width, IPageableStore& store)
-    : _left(buttons.add(
-        *this, "previousPage", BrackleLibraryProxy::getInstance().storeNavigationLeft(),
-        [&store] { store.movePrevious(); })),
-      _right(buttons.add(*this, "nextPage", BrackleLibraryProxy::getInstance().storeNavigationRight(), [&store] {
-          store.moveNext();
-      })) {
+    : _left(buttons.add(*this, "previousPage", artLibrary().storeNavigationLeft(), [&store] { store.movePrevious(); })),
+      _right(buttons.add(*this, "nextPage", artLibrary().storeNavigationRight(), [&store] { store.moveNext(); })) {
     _right.setX(width - _right.width());
     _left.expandHitArea(HIT_MARGIN_X, HIT_MARGIN_Y);
     _right.expandHitArea(HIT_MARGIN_X, HIT_MARGIN_Y);

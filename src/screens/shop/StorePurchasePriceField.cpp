@@ -21,7 +21,7 @@ constexpr double DIGIT_MARGIN = 10;
 
 StorePurchasePriceField::StorePurchasePriceField(
     ButtonGroup& buttons, std::string_view buttonId, ButtonGroup::Action buy, double width, double size) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     const double buttonLeft = width - BUTTON_WIDTH * size;
     const double middleY = BUTTON_HEIGHT * size / 2;
 

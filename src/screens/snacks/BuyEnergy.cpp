@@ -32,7 +32,7 @@ struct BuyEnergy::View : FormView {
           buyButton(buttons.add(
               *this, "buyEnergy_buy", 132, 54, [&screen] { screen.checkSubmit(); }, {.timing = TapTiming::Delayed})) {
         const ProjectSettings& settings = ProjectSettings::getInstance();
-        addPanelHeader(*this, BrackleLibraryProxy::getInstance().headerRefillEnergy());
+        addPanelHeader(*this, artLibrary().headerRefillEnergy());
         center(addParagraph(*this, settings.texts.promoText_refillEnergy, {.size = 18}, TEXT_WIDTH), PROMO_MIDDLE);
         centerX(balance);
         price.setX(balance.x());
@@ -60,7 +60,7 @@ struct BuyEnergy::View : FormView {
     }
 
     IButton& buyButton;
-    CrownsField& price = add<CrownsField>(BrackleLibraryProxy::getInstance().fieldBackgroundEnergyCost(), "price");
+    CrownsField& price = add<CrownsField>(artLibrary().fieldBackgroundEnergyCost(), "price");
     TextField& message = addParagraph(*this, "", ENERGY_MESSAGE_STYLE, TEXT_WIDTH);
     /// The offer as the player sees it.
     std::optional<ItemData> elixir;

@@ -75,7 +75,7 @@ struct BuySnacks::View : FormView {
         snackOffer.box().setSelected(offer == &snackOffer);
     }
 
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     const GameTexts& texts = ProjectSettings::getInstance().texts;
     SnackPackOffer& megaOffer =
         add<SnackPackOffer>("megaSnackPack", texts.megaSnackPackHeader, library.megaSnackPackLogo());

@@ -37,7 +37,7 @@ struct ChooseSnack::View : CardsView {
         });
         row->pageTurning = [this] { forgetChoice(); };
         row->enableNavigation();
-        addPanelHeader(*this, BrackleLibraryProxy::getInstance().headerFeedYourPet());
+        addPanelHeader(*this, artLibrary().headerFeedYourPet());
         addBottomButton(
             "chooseSnack_select", 132, 54, [&screen] { screen.selectTapped(); }, {.timing = TapTiming::Delayed});
 

@@ -25,7 +25,7 @@ constexpr double ADD_CROWNS_HEIGHT = 49;
 PriceListShop::CrownsField::CrownsField(std::shared_ptr<Clip> background, std::string_view name) {
     setName(name);
     add<ArtDisplay>(std::move(background));
-    center(add<ArtDisplay>(BrackleLibraryProxy::getInstance().crowns()), FIELD_CROWN_MIDDLE);
+    center(add<ArtDisplay>(artLibrary().crowns()), FIELD_CROWN_MIDDLE);
     _text = &addLabel(*this, "", FIELD_STYLE);
 }
 
@@ -37,8 +37,7 @@ void PriceListShop::CrownsField::setText(std::string_view text) {
 }
 
 PriceListShop::FormView::FormView(PriceListShop& screen, std::string_view addCrownsId)
-    : ShopView(screen),
-      balance(add<CrownsField>(BrackleLibraryProxy::getInstance().fieldBackgroundYourCrowns(), "balance")),
+    : ShopView(screen), balance(add<CrownsField>(artLibrary().fieldBackgroundYourCrowns(), "balance")),
       addCrowns(buttons.add(*this, addCrownsId, 0, ADD_CROWNS_HEIGHT, [&screen] {
           openCrownsPage();
           screen.leaveFor(PREVIOUS_SCREEN);
@@ -48,7 +47,7 @@ PriceListShop::FormView::FormView(PriceListShop& screen, std::string_view addCro
 
 void PriceListShop::FormView::addShopClosedSign(Point middle) {
     if (ProjectSettings::getInstance().gamePurchasingAvailable) return;
-    auto& sign = add<ArtDisplay>(BrackleLibraryProxy::getInstance().crownShopDownIcon());
+    auto& sign = add<ArtDisplay>(artLibrary().crownShopDownIcon());
     sign.setName("shopClosed");
     center(sign, middle);
 }

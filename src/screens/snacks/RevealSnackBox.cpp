@@ -4,8 +4,8 @@
 #include "drawing/SharedArt.hpp"
 
 RevealSnackBox::RevealSnackBox(Slot slot, const RevealSequence& sequence)
-    : SnackCard(slot), _sequence(sequence), _cover(addArt(*this, BrackleLibraryProxy::getInstance().randomCard())),
-      _glow(addArt(*this, BrackleLibraryProxy::getInstance().randomCardWhite())) {
+    : SnackCard(slot), _sequence(sequence), _cover(addArt(*this, artLibrary().randomCard())),
+      _glow(addArt(*this, artLibrary().randomCardWhite())) {
     _cover.setName("cover");
 }
 

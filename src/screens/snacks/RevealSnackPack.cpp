@@ -19,7 +19,7 @@ struct RevealSnackPack::View : CardsView {
         }
         addRow(
             screen, snacks, [this](SnackCard::Slot slot) { return std::make_shared<RevealSnackBox>(slot, sequence); });
-        addPanelHeader(*this, BrackleLibraryProxy::getInstance().headerSnackPack());
+        addPanelHeader(*this, artLibrary().headerSnackPack());
         addBottomButton("revealSnackPack_continue", 162, 54, [&screen] { screen.goOn(); }, {.clickSound = NO_SOUND});
     }
 

@@ -19,7 +19,7 @@ constexpr double CROWN_GAP = 2;
 } // namespace
 
 SnackPackOffer::SnackPackOffer(std::string_view name, std::string_view heading, std::shared_ptr<Clip> logo)
-    : _box(add<VectorCopyButton>(*BrackleLibraryProxy::getInstance().snackBoxButton())) {
+    : _box(add<VectorCopyButton>(*artLibrary().snackBoxButton())) {
     _box.setName(name);
     const double middle = _box.width() / 2;
     center(addLabel(*this, heading, {.size = 18}), {middle, HEADING_Y});
@@ -28,7 +28,7 @@ SnackPackOffer::SnackPackOffer(std::string_view name, std::string_view heading, 
     centerX(picture, middle);
     picture.setY(LOGO_BOTTOM - picture.height());
     _price = &addLabel(_box, "", {.size = 22});
-    _crown = &_box.add<ArtDisplay>(BrackleLibraryProxy::getInstance().crowns(), CROWN_SIZE);
+    _crown = &_box.add<ArtDisplay>(artLibrary().crowns(), CROWN_SIZE);
     centerY(*_crown, PRICE_Y);
 }
 

@@ -11,7 +11,7 @@
 namespace {
 
 Picture genericPicture() {
-    return drawOnce(*BrackleLibraryProxy::getInstance().genericSnack())[0];
+    return drawOnce(*artLibrary().genericSnack())[0];
 }
 
 Picture drawFitted(const SnackData& snack) {

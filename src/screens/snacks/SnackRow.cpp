@@ -25,7 +25,7 @@ SnackRow::SnackRow(ButtonGroup& buttons, std::vector<SnackData> snacks, const Ma
     addCards(makeCard);
     populateSnacks();
 
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     _previous = &buttons.add(
         *this, "previous", library.arrowPrevious(), [this] { turnByArrow(*_previous, PageDirection::Previous); },
         SILENT_BUTTON);

@@ -46,7 +46,7 @@ void SnackStats::setGain(int gain) {
 }
 
 SnackStatBlock::SnackStatBlock() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     for (const Stat& stat : STATS) _entries.push_back(&add<SnackStats>((library.*stat.icon)(), stat.type));
 }
 

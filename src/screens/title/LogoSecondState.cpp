@@ -26,7 +26,7 @@ constexpr double LOADING_BOTTOM = PLAY_HEIGHT - 5;
 
 void registerRecacher() {
     const auto recacher = std::make_shared<BrackleRecacher>(
-        [](std::string_view school) { return BrackleLibraryProxy::getInstance().getTowerIcon(school); },
+        [](std::string_view school) { return artLibrary().getTowerIcon(school); },
         [] { return SelectedPetInformation::getInstance().petArtClips(); });
     recacher->cacheTowerIcons();
     BitmapCacheManager::getInstance().registerScale(drawingScale(), recacher);
@@ -52,7 +52,7 @@ struct LogoSecondState::View : ScreenView {
     }
 
     Veil& background = add<Veil>(1);
-    ArtDisplay& logo = add<ArtDisplay>(BrackleLibraryProxy::getInstance().companionLogo());
+    ArtDisplay& logo = add<ArtDisplay>(artLibrary().companionLogo());
     /// It shows only when the calls take longer than the logo is held.
     LoadingDisplay& loading = add<LoadingDisplay>(LOADING_SIZE);
     StartupServerCalls calls;

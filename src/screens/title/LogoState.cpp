@@ -16,7 +16,7 @@ constexpr double HOLD_MILLISECONDS = ProjectSettings::fmLogoDisplayLength() * 10
 std::shared_ptr<Container> makePage() {
     const auto page = std::make_shared<Container>();
     page->add<Shape>().addRectangle({0, 0, PLAY_WIDTH, PLAY_HEIGHT}, Paint::flat(0xFFFFFF));
-    const std::shared_ptr<Clip> logo = BrackleLibraryProxy::getInstance().fenmarchLogo();
+    const std::shared_ptr<Clip> logo = artLibrary().fenmarchLogo();
     center(*logo);
     page->addChild(logo);
     return page;

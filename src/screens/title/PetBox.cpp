@@ -15,15 +15,12 @@ constexpr double PET_LEVEL_MIDDLE = 157;
 
 std::shared_ptr<Clip> findPetSilhouette(std::string_view school) {
     if (!BrackleLibraryProxy::knows(PET_SILHOUETTES, school)) return nullptr;
-    return BrackleLibraryProxy::getInstance().getPetSilhouette(school);
+    return artLibrary().getPetSilhouette(school);
 }
 
 } // namespace
 
-PetBox::PetBox()
-    : SchoolBox(
-        BrackleLibraryProxy::getInstance().petBoxNoPetSelected(),
-        BrackleLibraryProxy::getInstance().petBoxPetSelected(), PET_ICON_MIDDLE) {
+PetBox::PetBox() : SchoolBox(artLibrary().petBoxNoPetSelected(), artLibrary().petBoxPetSelected(), PET_ICON_MIDDLE) {
     setName("petBox");
 }
 

@@ -16,15 +16,13 @@ constexpr double LEVEL_MIDDLE = 150;
 
 std::shared_ptr<Clip> findSilhouette(std::string_view school) {
     if (!BrackleLibraryProxy::knows(PLAYER_SILHOUETTES, school)) return nullptr;
-    return BrackleLibraryProxy::getInstance().getPlayerSilhouette(school);
+    return artLibrary().getPlayerSilhouette(school);
 }
 
 } // namespace
 
 PlayerBox::PlayerBox()
-    : SchoolBox(
-        BrackleLibraryProxy::getInstance().playerBoxNoPlayerSelected(),
-        BrackleLibraryProxy::getInstance().playerBoxPlayerSelected(), ICON_MIDDLE) {
+    : SchoolBox(artLibrary().playerBoxNoPlayerSelected(), artLibrary().playerBoxPlayerSelected(), ICON_MIDDLE) {
     setName("playerBox");
     center(_energy, ENERGY_MIDDLE);
 }

@@ -46,7 +46,7 @@ void SchoolBox::setSchool(std::string_view school, std::shared_ptr<Clip> silhoue
         center(silhouette, middleOf(_selectedArt));
     }
     if (BrackleLibraryProxy::knows(TOWER_ICONS, school)) {
-        auto& icon = _schoolArt.add<ArtDisplay>(BrackleLibraryProxy::getInstance().getTowerIcon(school));
+        auto& icon = _schoolArt.add<ArtDisplay>(artLibrary().getTowerIcon(school));
         icon.setName("schoolIcon");
         center(icon, _iconMiddle);
     }

@@ -50,7 +50,7 @@ struct Title::View : ScreenView {
     /// The variant to show when the way in has ended.
     const std::string firstVariant;
     MenuBackgroundDisplay& background = add<MenuBackgroundDisplay>();
-    ArtDisplay& titleArt = add<ArtDisplay>(BrackleLibraryProxy::getInstance().title());
+    ArtDisplay& titleArt = add<ArtDisplay>(artLibrary().title());
     Container& variants = add<Container>();
     DropDownMessage& banner = add<DropDownMessage>();
 };

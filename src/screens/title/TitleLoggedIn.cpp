@@ -73,8 +73,8 @@ IButton& TitleLoggedIn::addButtonUnder(const SchoolBox& box, std::string_view id
 void TitleLoggedIn::addShopButton() {
     ScreenView& view = viewAs();
     IButton& shop = view.buttons.add(
-        view, "titleScreen_shop", BrackleLibraryProxy::getInstance().buttonShop(),
-        opening(SHOP_STATE, CROWN_SHOP_FEATURED), {.timing = TapTiming::Queued, .hoverSound = NO_SOUND});
+        view, "titleScreen_shop", artLibrary().buttonShop(), opening(SHOP_STATE, CROWN_SHOP_FEATURED),
+        {.timing = TapTiming::Queued, .hoverSound = NO_SOUND});
     centerX(shop);
     shop.setY(SHOP_BOTTOM - shop.height());
 }

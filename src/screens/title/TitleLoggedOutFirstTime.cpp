@@ -14,7 +14,7 @@ TitleLoggedOutFirstTime::TitleLoggedOutFirstTime(Title& title)
     : TitleVariant(TITLE_STATE_LOGGED_OUT_FIRST_TIME, title) {}
 
 void TitleLoggedOutFirstTime::build(std::string_view) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     ScreenView& view = makeView<ScreenView>();
     const DisplayObject& callout = addWelcome(library.titleLoginCallout()).callout;
     addHelpButton();

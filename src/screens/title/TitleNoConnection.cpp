@@ -27,7 +27,7 @@ TitleNoConnection::TitleNoConnection(Title& title) : TitleVariant(TITLE_STATE_NO
 
 void TitleNoConnection::build(std::string_view) {
     View& view = makeView<View>();
-    const Welcome welcome = addWelcome(BrackleLibraryProxy::getInstance().titleNoConnectionCallout());
+    const Welcome welcome = addWelcome(artLibrary().titleNoConnectionCallout());
     welcome.login.setActive(false);
     addHelpButton();
 

@@ -48,8 +48,7 @@ void TitleVariant::addHelpButton() {
     // A white rim sets the button off from the snacks behind it.
     auto& rim = view.add<Shape>();
     IButton& help = view.buttons.add(
-        view, "titleScreen_help", BrackleLibraryProxy::getInstance().buttonHelp(), opening(HELP_STATE),
-        {.timing = TapTiming::Queued});
+        view, "titleScreen_help", artLibrary().buttonHelp(), opening(HELP_STATE), {.timing = TapTiming::Queued});
     help.setPosition(PLAY_WIDTH - HELP_MARGIN - help.width(), PLAY_HEIGHT - HELP_MARGIN - help.height());
     rim.addEllipse({0, 0, help.width() + 2 * HELP_RIM, help.height() + 2 * HELP_RIM}, Paint::flat(0xFFFFFF));
     rim.setPosition(help.x() - HELP_RIM, help.y() - HELP_RIM);
@@ -70,7 +69,7 @@ TitleVariant::Welcome TitleVariant::addWelcome(std::shared_ptr<Clip> calloutArt)
 }
 
 void TitleVariant::addDoodles() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     auto& left = viewAs().add<ArtDisplay>(library.titleDoodle_Left(), DOODLE_SIZE);
     left.setPosition(LEFT_DOODLE_TOP_LEFT.x, LEFT_DOODLE_TOP_LEFT.y);
     auto& right = viewAs().add<ArtDisplay>(library.titleDoodle_Right(), DOODLE_SIZE);

@@ -22,7 +22,7 @@ DialogStep::DialogStep(IGameHost& game, DialogPage page)
 
 void DialogStep::build() {
     if (_page.picture) {
-        auto& picture = add<ArtDisplay>((BrackleLibraryProxy::getInstance().*_page.picture)());
+        auto& picture = add<ArtDisplay>((artLibrary().*_page.picture)());
         picture.setPosition(_page.picturePlace.x, _page.picturePlace.y);
     }
     for (const auto& [landmark, callout] : _page.signs)

@@ -89,7 +89,7 @@ private:
     void addSkipQuestion() {
         _cover = &add<Veil>(QuillbyBox::DIMMING);
         _skipQuestion = &add<Container>();
-        _skipQuestion->add<ArtDisplay>(BrackleLibraryProxy::getInstance().demoSkipTutorial());
+        _skipQuestion->add<ArtDisplay>(artLibrary().demoSkipTutorial());
         const double quarter = _skipQuestion->width() / 4;
         addAnswer("dialog_no", quarter, [this] { showSkipQuestion(false); });
         addAnswer("dialog_yes", 3 * quarter, [this] { skip(); });

@@ -16,7 +16,7 @@ constexpr double LINE_SPACING = -2;
 
 QuillbyBox::QuillbyBox(std::string_view text) {
     setName("quillby");
-    add<ArtDisplay>(BrackleLibraryProxy::getInstance().quillbyDialogBox());
+    add<ArtDisplay>(artLibrary().quillbyDialogBox());
     centerX(*this);
     setY(BOTTOM - height());
 

@@ -31,7 +31,7 @@ bool TileMenuStep::needsBottomEdge() const {
 }
 
 void TileMenuStep::build() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     _tileTitle = &add<FadingTitle>((library.*_titles.selectTile)());
     _menuTitle = &add<FadingTitle>((library.*_titles.useMenu)());
     _menuTitle->dismiss();

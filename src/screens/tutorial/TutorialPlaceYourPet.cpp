@@ -22,7 +22,7 @@ void TutorialPlaceYourPet::restoreToInitialState() {
 
 void TutorialPlaceYourPet::build() {
     _placer = &add<PetPlacer>(_game, selectedPetChoice(), PetPlacer::Callout::Shown);
-    _title = &add<FadingTitle>(BrackleLibraryProxy::getInstance().petPlacementTitle());
+    _title = &add<FadingTitle>(artLibrary().petPlacementTitle());
     addBackButton();
 }
 

@@ -104,7 +104,7 @@ TEST_F(PetArtTest, ASelectedPetThatAShorterListLacksStillGetsItsFrames) {
 TEST_F(PetArtTest, IsDrawnAgainWhenTheScaleChanges) {
     pets.populatePets({pet("a", "ice", "/pets/drake.svgz")});
     loadAll();
-    const auto icons = [](std::string_view school) { return BrackleLibraryProxy::getInstance().getTowerIcon(school); };
+    const auto icons = [](std::string_view school) { return artLibrary().getTowerIcon(school); };
     cache.registerScale(1, std::make_shared<BrackleRecacher>(icons, [this] { return pets.petArtClips(); }));
 
     ProjectSettings::getInstance().setProjectScale(2);

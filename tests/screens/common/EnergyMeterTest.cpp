@@ -19,7 +19,7 @@ TEST(EnergyMeter, FillsByTheShareAndKeepsItsNumberInsideTheBall) {
     };
     const Device device(Device::quiet());
     for (const std::string_view category : CACHE_CATEGORIES) BitmapCacheManager::getInstance().addCategory(category);
-    const Frames fillFrames = drawOnce(*BrackleLibraryProxy::getInstance().energyFilling());
+    const Frames fillFrames = drawOnce(*artLibrary().energyFilling());
     for (const Case& one : {
              Case {0, 50, 0},
              Case {49, 50, 9},

@@ -50,7 +50,7 @@ struct Screens : testing::Test {
     Screens() {
         BitmapCacheManager::getInstance().addCategory(CACHE_UI);
         BitmapCacheManager::getInstance().registerStage(device.stage());
-        BrackleLibraryProxy::getInstance().registerSounds();
+        artLibrary().registerSounds();
         ButtonDescriptorLibrary::getInstance().parseButtons(BrackleLibraryProxy::buttonDefinitions());
         dialog.initialize(400, 200);
         dialog.setAutosize(true);

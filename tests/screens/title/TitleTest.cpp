@@ -53,7 +53,7 @@ struct TitleTest : PlayerTest {
     TitleTest() {
         for (const std::string_view category : CACHE_CATEGORIES)
             BitmapCacheManager::getInstance().addCategory(category);
-        BrackleLibraryProxy::getInstance().registerSounds();
+        artLibrary().registerSounds();
         ButtonDescriptorLibrary::getInstance().parseButtons(BrackleLibraryProxy::buttonDefinitions());
         manager.setStage(device->stage());
         settings.announcementsShown = true;

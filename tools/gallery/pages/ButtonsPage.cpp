@@ -33,7 +33,7 @@ void buttonsPage(GalleryPage& page) {
         height -= 8;
     }
 
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     addRow(page, y, [&] { return std::make_shared<VectorCopyButton>(*library.buttonShop()); });
     y += 78;
     x = LEFT;

@@ -37,7 +37,7 @@ class ShowFight {
 public:
     ShowFight(const Map& map, std::vector<School> schools)
         : _schools(std::move(schools)), _battle(std::make_shared<Battle>(map, _random)) {
-        _field->setPetArt(BrackleLibraryProxy::getInstance().getDefaultPet("greenDragon"));
+        _field->setPetArt(artLibrary().getDefaultPet("greenDragon"));
         for (const School school : _schools) _field->expectSchool(school);
         _field->drawAhead();
         setUp();

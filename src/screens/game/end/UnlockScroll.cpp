@@ -44,11 +44,11 @@ Container& addEntry(Container& row, const Map& map) {
 }
 
 Picture scrollPicture() {
-    return pictureOf(BrackleLibraryProxy::getInstance().mapUnlockScroll());
+    return pictureOf(artLibrary().mapUnlockScroll());
 }
 
 Picture headingPicture(std::size_t mapCount) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     if (mapCount == 1) return pictureOf(library.textUnlockedSingleMap(), ONE_MAP_HEADING_SIZE);
     return pictureOf(library.textUnlockedMaps(), MANY_MAPS_HEADING_SIZE);
 }

@@ -26,10 +26,9 @@ constexpr double SWAY_RANGE = 50;
 } // namespace
 
 LevelUpBalloon::LevelUpBalloon(Side side)
-    : _side(side), _string(add<FrameDisplay>(BrackleLibraryProxy::getInstance().balloonString())),
-      _balloon(add<FrameDisplay>(BrackleLibraryProxy::getInstance().getBalloon(COLORS[0]))),
-      _burst(add<FrameDisplay>(BrackleLibraryProxy::getInstance().balloonExplode())),
-      _taps(on(EventType::CLICK, [this] { pop(); })) {
+    : _side(side), _string(add<FrameDisplay>(artLibrary().balloonString())),
+      _balloon(add<FrameDisplay>(artLibrary().getBalloon(COLORS[0]))),
+      _burst(add<FrameDisplay>(artLibrary().balloonExplode())), _taps(on(EventType::CLICK, [this] { pop(); })) {
     setName("balloon");
     setPointerMode(PointerMode::OneTarget);
     _string.setPosition(STRING_PLACE.x, STRING_PLACE.y);
@@ -40,7 +39,7 @@ LevelUpBalloon::LevelUpBalloon(Side side)
 void LevelUpBalloon::start() {
     Random& random = Device::current().random();
     const std::string_view color = COLORS[random.below(static_cast<int>(std::size(COLORS)))];
-    _balloon.setArt(BrackleLibraryProxy::getInstance().getBalloon(color));
+    _balloon.setArt(artLibrary().getBalloon(color));
 
     const double bandStart = _side == Side::Left ? 0 : PLAY_WIDTH - BAND_WIDTH;
     _centerX = std::trunc(bandStart + BAND_WIDTH * random.next());

@@ -15,7 +15,7 @@ constexpr double FALL_SPEED = 2; // Units an update.
 } // namespace
 
 LevelUpConfetti::LevelUpConfetti()
-    : FrameDisplay(BrackleLibraryProxy::getInstance().confetti()), _animator(art(), {{"appear"}, {"fall", Loop::Yes}}),
+    : FrameDisplay(artLibrary().confetti()), _animator(art(), {{"appear"}, {"fall", Loop::Yes}}),
       _burstEnd(_animator.on(FrameRun::ANIMATION_COMPLETE, [this] { _animator.setAnimation("fall"); })) {
     setName("confetti");
     setPointerMode(PointerMode::None);

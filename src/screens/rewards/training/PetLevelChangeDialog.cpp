@@ -33,10 +33,9 @@ constexpr double CONFETTI_LIFT = 50;
 
 PetLevelChangeDialog::PetLevelChangeDialog()
     : _frame(add<SharpMover>(
-        BrackleLibraryProxy::getInstance().petLevelGainDisplay(), "displayGraphic",
-        std::vector<AnimationName> {{"display"}, {"remove"}})),
-      _boy(_panel.add<FrameDisplay>(BrackleLibraryProxy::getInstance().celebrateBoy())),
-      _girl(_panel.add<FrameDisplay>(BrackleLibraryProxy::getInstance().celebrateGirl())),
+        artLibrary().petLevelGainDisplay(), "displayGraphic", std::vector<AnimationName> {{"display"}, {"remove"}})),
+      _boy(_panel.add<FrameDisplay>(artLibrary().celebrateBoy())),
+      _girl(_panel.add<FrameDisplay>(artLibrary().celebrateGirl())),
       _frameEnd(_frame.on(FrameRun::ANIMATION_COMPLETE, [this] { finishFrameMove(); })) {
     setName("levelUp");
     _back.add<Veil>();

@@ -58,6 +58,13 @@ void showColumns(BitmapDisplay& display, const BarLayer& layer, int first, int c
     display.setPosition(layer.inset + first / picture->density(), layer.inset);
 }
 
+/// It has no picture until there is a gain to show.
+VectorBitmapMatchMover& addGainAnimation(Container& to) {
+    const std::vector<AnimationName> animations {{"idle"}};
+    const std::shared_ptr<Clip> art = artLibrary().statBonusAnimation();
+    return to.add<VectorBitmapMatchMover>(*art, "display", DrawOptions {}, animations, Picture {});
+}
+
 } // namespace
 
 BarWidths measureBar(int value, int maximum, int gain, int pixelWidth) {
@@ -73,10 +80,7 @@ BarWidths measureBar(int value, int maximum, int gain, int pixelWidth) {
 
 PlayerStats::PlayerStats(std::string_view label, int value, int maximum, std::shared_ptr<Clip> icon)
     : _value(value), _maximum(maximum), _label(addLabel(*this, label, TEXT_STYLE)),
-      _valueText(addLabel(*this, "", TEXT_STYLE)),
-      _gainAnimation(add<VectorBitmapMatchMover>(
-          *BrackleLibraryProxy::getInstance().statBonusAnimation(), "display", DrawOptions {},
-          std::vector<AnimationName> {{"idle"}}, Picture {})) {
+      _valueText(addLabel(*this, "", TEXT_STYLE)), _gainAnimation(addGainAnimation(*this)) {
     _background.setBitmap(pictureOf(BACKGROUND));
     auto& iconDisplay = add<ArtDisplay>(std::move(icon));
     iconDisplay.setX(ICON_LEFT);
@@ -139,7 +143,7 @@ void PlayerStats::showFill() {
 }
 
 Picture PlayerStats::drawGain() const {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     Container row;
     double right = 0;
     const auto append = [&](const std::shared_ptr<Clip>& sign, double top) {

@@ -53,7 +53,7 @@ Layout chooseLayout() {
 }
 
 std::shared_ptr<Clip> reactionArt(int enjoyment) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     if (enjoyment <= 0) return library.headerAte();
     return enjoyment == 1 ? library.headerLiked() : library.headerLoved();
 }
@@ -84,7 +84,7 @@ struct RewardTraining::View : RewardView {
         buy.setVisible(chosen != Layout::AteTheSnack);
         buy.setY(feed.visible() ? bottomOf(feed) + OFFER_GAP : feed.y());
 
-        BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+        BrackleLibraryProxy& library = artLibrary();
         if (chosen == Layout::AteTheSnack) {
             showHeader({library.headerYourPet(), reactionArt(enjoyment), library.headerTheSnack()});
         } else {

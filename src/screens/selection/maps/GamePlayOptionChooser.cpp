@@ -20,7 +20,7 @@ GamePlayOptionChooser::GamePlayOptionChooser()
         "optionTraining", artLibrary().optionTrainingPoints(), TRAINING_Y, [this] { selectTrainingPoints(); })),
       _gameCodes(
           addOption("optionPrizes", artLibrary().optionGameCodes(), GAME_CODES_Y, [this] { selectGameCodes(); })) {
-    addChildAt(std::make_shared<ArtDisplay>(BrackleLibraryProxy::getInstance().playForBacking()), 0);
+    addChildAt(std::make_shared<ArtDisplay>(artLibrary().playForBacking()), 0);
     showChoice();
 }
 

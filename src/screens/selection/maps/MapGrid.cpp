@@ -35,7 +35,7 @@ void addEnlarged(Container& picture, const std::shared_ptr<Clip>& piece, double 
 
 Picture lockedPicture() {
     return drawOnce("lockedMapPreview", [] {
-        BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+        BrackleLibraryProxy& library = artLibrary();
         Container picture;
         addStretched(picture, library.lockedBackground(), {0, 0, PLAY_WIDTH, PLAY_HEIGHT});
         addEnlarged(picture, library.lockIcon(), LOCK_TOP);
@@ -45,7 +45,7 @@ Picture lockedPicture() {
 }
 
 Picture forSalePicture() {
-    return drawOnce(*BrackleLibraryProxy::getInstance().unpurchasedBackground(), FOR_SALE_SCALE)[0];
+    return drawOnce(*artLibrary().unpurchasedBackground(), FOR_SALE_SCALE)[0];
 }
 
 bool ownsUpgrade(std::string_view code, const Map& map) {

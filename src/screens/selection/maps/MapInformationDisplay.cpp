@@ -49,7 +49,7 @@ constexpr IconPlace ICONS[] {
 MapInformationDisplay::MapInformationDisplay(std::function<void()> openShop) : _openShop(std::move(openShop)) {
     _premium.setName("premiumSchools");
     _premium.setPosition(PREMIUM_TRAY.x, PREMIUM_TRAY.y);
-    _premium.add<ArtDisplay>(BrackleLibraryProxy::getInstance().newTowerBack());
+    _premium.add<ArtDisplay>(artLibrary().newTowerBack());
     for (const IconPlace& icon : ICONS) addIcon(icon.sku.empty() ? *this : _premium, icon.school, icon.sku, icon.place);
     checkDLCSellPointDisplay();
 }
@@ -69,7 +69,7 @@ double MapInformationDisplay::Figure::show(std::string_view text, Point place) {
 }
 
 void MapInformationDisplay::addIcon(Container& parent, School school, std::string_view sku, Point place) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     auto& icon = parent.add<Container>();
     icon.setName(schoolName(school));
     icon.setPosition(place.x, place.y);

@@ -31,7 +31,7 @@ constexpr double MEDAL_SIZE = 0.5;
 constexpr double MARK_OVERHANG = 0.2;
 
 VectorBitmapMatchMover& addMover(Container& parent) {
-    const std::shared_ptr<Clip> movement = BrackleLibraryProxy::getInstance().mapSelectedAnimation();
+    const std::shared_ptr<Clip> movement = artLibrary().mapSelectedAnimation();
     const std::vector<AnimationName> animations {{"selected"}};
     auto& mover = parent.add<VectorBitmapMatchMover>(*movement, "graphic", DrawOptions {}, animations, Picture {});
     mover.goToEnd();
@@ -109,7 +109,7 @@ void MapPreview::setMapDisplay(const MapDisplay& display) {
 }
 
 void MapPreview::showMarks(const MapDisplay& display) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     _marks.removeChildren();
     if (display.hasMegaUpgrade || display.hasEpicUpgrade) {
         ArtDisplay& upgrade = display.hasMegaUpgrade ? addMark(_marks, "megaUpgrade", library.iconPetUpgrade_6(), 1)

@@ -140,7 +140,7 @@ MapSelection::View::View(MapSelection& screen) : _screen(screen) {
 }
 
 void MapSelection::View::addHeading() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     auto& heading = add<ArtDisplay>(library.textLevelSelect());
     heading.setY(HEADING_TOP);
     centerX(heading);
@@ -168,7 +168,7 @@ IButton& MapSelection::View::addArrow(std::string_view name, std::shared_ptr<Cli
 }
 
 void MapSelection::View::addButtons() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     buttons.add(*this, "mainMenu", library.buttonMainMenuTiny(), [this] { _screen.leaveFor(TITLE_STATE); })
         .setPosition(MAIN_MENU_BUTTON.x, MAIN_MENU_BUTTON.y);
 

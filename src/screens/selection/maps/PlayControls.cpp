@@ -54,7 +54,7 @@ PlayControls::PlayControls() : _hasChoice(presentSituation().hasChoice()), _choo
 }
 
 void PlayControls::addEnergyDisplays() {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     const SelectedCharacterInformation& character = SelectedCharacterInformation::getInstance();
     const int maxEnergy = character.hasSelectedCharacter() ? character.maxEnergy() : MAX_ENERGY_WITHOUT_CHARACTER;
 

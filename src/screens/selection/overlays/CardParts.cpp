@@ -21,7 +21,7 @@ void addCardText(Container& page, std::string_view text, const TextStyle& style,
 void addSchoolIcon(Container& page, std::string_view school, Point middle) {
     const std::string key = lowerCase(school);
     if (!BrackleLibraryProxy::knows(TOWER_ICONS, key)) return;
-    auto& icon = page.add<ArtDisplay>(BrackleLibraryProxy::getInstance().getTowerIcon(key));
+    auto& icon = page.add<ArtDisplay>(artLibrary().getTowerIcon(key));
     icon.setName("schoolIcon");
     center(icon, middle);
 }

@@ -10,7 +10,7 @@ constexpr double ARROW_GAP = 10;
 constexpr double ARROW_MARGIN = 10;
 
 Frames drawCard(double factor) {
-    const auto art = BrackleLibraryProxy::getInstance().playerSelectionBox();
+    const auto art = artLibrary().playerSelectionBox();
     return BitmapDataAssistant::harvestAnimationData(*art, {.factor = factor});
 }
 
@@ -28,7 +28,7 @@ FlipBox::FlipBox(double factor, ButtonGroup& buttons, PageFiller fillPage)
 }
 
 IButton& FlipBox::addArrow(ButtonGroup& buttons, Flip direction) {
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     const bool isNext = direction == Flip::Next;
     const auto tapped = [this, direction] {
         if (isFlipping()) return;

@@ -68,7 +68,7 @@ void PetCard::showEgg(const PetData& pet) {
     addCardText(*this, pet.petName, HEADING_STYLE, PET_NAME_AREA);
     // The colour comes from the service, which may know more eggs than the game does.
     const int color = BrackleLibraryProxy::knows(EGGS, toText(pet.eggColor)) ? pet.eggColor : 0;
-    auto& egg = add<ArtDisplay>(BrackleLibraryProxy::getInstance().getEgg(color));
+    auto& egg = add<ArtDisplay>(artLibrary().getEgg(color));
     egg.setName("egg");
     center(egg, EGG_MIDDLE);
     addCardText(*this, pet.eggName, LINE_STYLE, EGG_NAME_AREA);
@@ -79,7 +79,7 @@ void PetCard::showEgg(const PetData& pet) {
 }
 
 void PetCard::stampAsDisabled() {
-    auto& stamp = add<ArtDisplay>(BrackleLibraryProxy::getInstance().disabledLabel());
+    auto& stamp = add<ArtDisplay>(artLibrary().disabledLabel());
     stamp.setName("disabledLabel");
     center(stamp, MIDDLE);
 }

@@ -23,7 +23,7 @@ constexpr TextStyle NO_PETS_STYLE {.size = 22};
 
 struct SelectPet::View : ScreenView {
     explicit View(SelectPet& screen) : call(screen.errorScreen()) {
-        addHeader(*this, BrackleLibraryProxy::getInstance().headerSelectYourPet(), screen.panelArea());
+        addHeader(*this, artLibrary().headerSelectYourPet(), screen.panelArea());
         if (SelectedPetInformation::getInstance().allPetData().empty()) {
             addCardText(content, ProjectSettings::getInstance().texts.noPetsText, NO_PETS_STYLE, NO_PETS_AREA);
             addButton("dialog_ok", OK_BUTTON, [&screen] { screen.leaveFor(PREVIOUS_SCREEN); });

@@ -52,7 +52,7 @@ struct SelectPlayer::View : ScreenView {
     }
 
     void addCards(SelectPlayer& screen) {
-        addHeader(*this, BrackleLibraryProxy::getInstance().headerSelectYourWizard(), screen.panelArea());
+        addHeader(*this, artLibrary().headerSelectYourWizard(), screen.panelArea());
         box =
             &add<FlipBox>(BOX_SIZE, buttons, [this](Container& page, int index) { fillCard(page, characters[index]); });
         box->setPages(static_cast<int>(characters.size()), startingIndex);

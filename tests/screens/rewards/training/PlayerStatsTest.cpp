@@ -20,7 +20,7 @@ TEST(PlayerStats, FillAndGainStayWithinTheBar) {
 
 TEST(PlayerStats, KeepsItsMaximumAndShowsAGainFromTheNextUpdateOn) {
     RunningGame game;
-    auto& bar = game.device.stage().add<PlayerStats>("Will", 0, 0, BrackleLibraryProxy::getInstance().iconWill());
+    auto& bar = game.device.stage().add<PlayerStats>("Will", 0, 0, artLibrary().iconWill());
     bar.setStatValue(30, 120);
     bar.setStatValue(34, 0);
     EXPECT_TRUE(game.says("34/120"));
@@ -44,7 +44,7 @@ TEST(PlayerStats, GainsOfTheSameFrameShareOneSound) {
     options.soundOutput = mixer;
     mixer->setHasDevice(true);
     RunningGame game(options);
-    BrackleLibraryProxy& library = BrackleLibraryProxy::getInstance();
+    BrackleLibraryProxy& library = artLibrary();
     PlayerStats will("Will", 1, 9, library.iconWill());
     PlayerStats power("Power", 1, 9, library.iconPower());
     mixer->played = 0;
