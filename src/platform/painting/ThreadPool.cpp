@@ -1,6 +1,7 @@
 #include "platform/painting/ThreadPool.hpp"
 
 #include <algorithm>
+#include <atomic>
 #include <condition_variable>
 #include <exception>
 #include <mutex>
@@ -10,7 +11,10 @@
 
 struct ThreadPool::State {
     std::mutex mutex;
-    std::condition_variable wake, done;
+    /// The workers sleep until this changes. A condition variable would not do: its notify_all() can block until all
+    /// workers that the call before it woke have run, and one slow core would then hold up the frame.
+    std::atomic<unsigned> round = 0;
+    std::condition_variable done;
     std::vector<std::thread> threads;
     void* work = nullptr;
     void (*call)(void*, int) = nullptr;
@@ -40,8 +44,16 @@ struct ThreadPool::State {
         std::unique_lock lock(mutex);
         while (!over) {
             runJobs(lock);
-            wake.wait(lock, [this] { return over || next < count; });
+            const unsigned finishedRound = round;
+            lock.unlock();
+            round.wait(finishedRound);
+            lock.lock();
         }
+    }
+
+    void wakeWorkers() {
+        ++round;
+        round.notify_all();
     }
 };
 
@@ -54,7 +66,7 @@ ThreadPool::~ThreadPool() {
         const std::lock_guard lock(_state->mutex);
         _state->over = true;
     }
-    _state->wake.notify_all();
+    _state->wakeWorkers();
     for (std::thread& thread : _state->threads) thread.join();
 }
 
@@ -73,7 +85,7 @@ void ThreadPool::run(int count, void* work, void (*call)(void*, int)) {
     _state->call = call;
     _state->next = 0;
     _state->count = count;
-    if (count > 1) _state->wake.notify_all();
+    if (count > 1) _state->wakeWorkers();
     _state->runJobs(lock);
     _state->done.wait(lock, [this] { return _state->running == 0; });
     if (const std::exception_ptr fault = std::exchange(_state->fault, nullptr)) std::rethrow_exception(fault);
