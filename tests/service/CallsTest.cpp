@@ -252,7 +252,7 @@ TEST_F(Calls, UsedItemsAreSentOnceButAgainAfterACancel) {
     network->answer(answerWith(0, "<Inventory><Item><Sku>SHIELD</Sku><Quantity>3</Quantity></Item></Inventory>"));
     network->answer(answerWith(0));
     EXPECT_EQ(network->callNames(), (Names {"consumeInventoryItem", "updateCharacterData", "consumeInventoryItem"}));
-    EXPECT_EQ(outcomes, Names {"sent"});
+    EXPECT_EQ(outcomes, (Names {"sent", "sent"})); // The cancelled request has no outcome.
 }
 
 TEST_F(Waiting, AFailureWithoutAHandlerLeadsToTheErrorScreen) {

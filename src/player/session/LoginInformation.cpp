@@ -290,14 +290,16 @@ void LoginInformation::consumeInventoryItem(std::string_view sku, const ItemUse&
 
 void LoginInformation::processConsumedItemList(UploadCallback callback) {
     if (!_loggedIn || _usedItems.empty()) {
-        _uploadCallback = nullptr;
         callback(true, 0, "");
         return;
     }
-    _uploadCallback = std::move(callback);
     IPlayerService& service = IPlayerService::current();
     // A second request would have the same items charged twice.
-    if (service.isUploadingUsedItems()) return;
+    if (service.isUploadingUsedItems()) {
+        _uploadCallbacks.push_back(std::move(callback));
+        return;
+    }
+    _uploadCallbacks = {std::move(callback)};
     _sentCount = 0;
     if (std::ranges::none_of(_usedItems, wasSent)) {
         uploadUsedItems();
@@ -339,12 +341,12 @@ void LoginInformation::finishUpload(const IPlayerService::Outcome& outcome) {
 }
 
 void LoginInformation::tellOutcome(const IPlayerService::Outcome& outcome) {
-    const UploadCallback callback = std::exchange(_uploadCallback, nullptr);
-    if (!callback) return;
-    if (outcome.kind == IPlayerService::Outcome::Kind::Complete) {
-        callback(true, 0, "");
-    } else {
-        callback(false, outcome.code, outcome.message);
+    for (const UploadCallback& callback : std::exchange(_uploadCallbacks, {})) {
+        if (outcome.kind == IPlayerService::Outcome::Kind::Complete) {
+            callback(true, 0, "");
+        } else {
+            callback(false, outcome.code, outcome.message);
+        }
     }
 }
 

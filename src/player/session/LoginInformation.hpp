@@ -122,7 +122,7 @@ public:
     void consumeInventoryItem(std::string_view sku, const ItemUse& use = {});
     bool hasConsumedInventoryItems() const { return !_usedItems.empty(); }
     /// Sends the queued uses. With nothing to send, or nobody logged in, it reports success before it returns. While an
-    /// upload is under way no second one starts: its outcome goes to the latest callback only.
+    /// upload is under way no second one starts, and all callers get its outcome.
     void processConsumedItemList(UploadCallback callback);
 
 private:
@@ -160,5 +160,6 @@ private:
     std::vector<ConsumeItemInformation> _usedItems;
     /// So many uses at the front of the queue are in the upload that awaits its outcome.
     std::size_t _sentCount = 0;
-    UploadCallback _uploadCallback;
+    /// There can be several: a login goes on after its screen has closed, while a shop or a map waits too.
+    std::vector<UploadCallback> _uploadCallbacks;
 };

@@ -153,7 +153,7 @@ TEST_F(LoginInformationTest, NoUseIsChargedTwiceOrDroppedUnsent) {
     upload("second ");
     EXPECT_EQ(service.uploads.size(), 1u);
     service.answer();
-    EXPECT_EQ(outcomes, Texts {"second ok"});
+    EXPECT_EQ(outcomes, (Texts {"first ok", "second ok"}));
 
     upload();
     service.waiting = nullptr; // A screen cancels the request.
