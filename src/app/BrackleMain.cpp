@@ -9,6 +9,7 @@
 #include "framework/SharedObjectManager.hpp"
 #include "framework/sound/SoundManager.hpp"
 #include "platform/device/Device.hpp"
+#include "player/records/SharedObjectReader.hpp"
 #include "screens/account/ErrorState.hpp"
 #include "screens/account/Login.hpp"
 #include "screens/game/Game.hpp"
@@ -105,8 +106,8 @@ void BrackleMain::readRecords() {
     const auto record = openRecord(SHARED_OBJECT_SYSTEM_INFO);
     if (!record) return;
     ProjectSettings& settings = ProjectSettings::getInstance();
-    settings.powerUpTutorialCompleted = record->get("powerUpTutorialCompleted").flagOr(false);
-    settings.mobileFirstTimeInstall = !record->get("hasRunBefore").flagOr(false);
+    settings.powerUpTutorialCompleted = record->get(StoredField::POWER_UP_TUTORIAL_COMPLETED).flagOr(false);
+    settings.mobileFirstTimeInstall = !record->get(StoredField::HAS_RUN_BEFORE).flagOr(false);
 }
 
 void BrackleMain::prepareCache() {

@@ -54,6 +54,7 @@ void ButtonGroup::update(double offset) {
 }
 
 void ButtonGroup::actOnWaitingTap() {
+    // The first update after a tap skips it. With two taps waiting, that update runs the second one.
     auto due = _waiting.begin();
     if (due != _waiting.end() && !std::exchange(_hasWaited, true)) ++due;
     if (due == _waiting.end()) return;

@@ -28,6 +28,13 @@ Rect wholePixels(const Rect& area, double edge = 0) {
     return {left, top, std::ceil(area.right() + edge) - left, std::ceil(area.bottom() + edge) - top};
 }
 
+// An axis that is not stretched gets a scale of exactly 1 or -1, and begins on a whole pixel.
+void snapAxis(double& scale, double& offset, double pixels) {
+    if (!keepsLength(scale, pixels)) return;
+    scale = std::copysign(1, scale);
+    offset = wholePixel(offset);
+}
+
 // Puts a picture that is only moved (also mirrored, or turned by quarters) exactly on whole pixels, each axis by
 // itself.
 Matrix sharpened(Matrix m, double width, double height) {
@@ -35,24 +42,12 @@ Matrix sharpened(Matrix m, double width, double height) {
     const bool onItsSide = std::abs(m.a) * width < 0.02 && std::abs(m.d) * height < 0.02;
     if (upright) {
         m.b = m.c = 0;
-        if (keepsLength(m.a, width)) {
-            m.a = std::copysign(1, m.a);
-            m.tx = wholePixel(m.tx);
-        }
-        if (keepsLength(m.d, height)) {
-            m.d = std::copysign(1, m.d);
-            m.ty = wholePixel(m.ty);
-        }
+        snapAxis(m.a, m.tx, width);
+        snapAxis(m.d, m.ty, height);
     } else if (onItsSide) {
         m.a = m.d = 0;
-        if (keepsLength(m.b, width)) {
-            m.b = std::copysign(1, m.b);
-            m.ty = wholePixel(m.ty);
-        }
-        if (keepsLength(m.c, height)) {
-            m.c = std::copysign(1, m.c);
-            m.tx = wholePixel(m.tx);
-        }
+        snapAxis(m.b, m.ty, width);
+        snapAxis(m.c, m.tx, height);
     }
     return m;
 }

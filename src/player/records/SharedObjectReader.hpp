@@ -39,7 +39,9 @@ inline constexpr std::string_view PETS = "petList";
 inline constexpr std::string_view LAST_PET_ID = "lastPetId";
 
 // In the record about the device.
+inline constexpr std::string_view HAS_RUN_BEFORE = "hasRunBefore";
 inline constexpr std::string_view HAS_LOGGED_IN_BEFORE = "hasLoggedInBefore";
+inline constexpr std::string_view POWER_UP_TUTORIAL_COMPLETED = "powerUpTutorialCompleted";
 
 // In the user name's record.
 inline constexpr std::string_view USER_NAME = "userName";

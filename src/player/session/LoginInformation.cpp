@@ -318,7 +318,9 @@ void LoginInformation::uploadUsedItems() {
     const std::vector<ConsumeItemInformation> uses = _usedItems; // The outcome may change the queue during the call.
     for (ConsumeItemInformation& use : _usedItems) {
         const auto queued = std::ranges::count(uses, use.sku, &ConsumeItemInformation::sku);
-        use.stockWhenSent = toInt(0.0 + countOfItem(_inventory, use.sku) + static_cast<double>(queued));
+        // The count comes from outside, so adding to it as an int could overflow.
+        const double shownStock = countOfItem(_inventory, use.sku);
+        use.stockWhenSent = toInt(shownStock + static_cast<double>(queued));
     }
     // The stock is on the disk before the request leaves, since the game may be killed while it waits.
     storeItems();

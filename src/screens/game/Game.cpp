@@ -9,6 +9,7 @@
 #include "hud/GameUI.hpp"
 #include "platform/device/Device.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
+#include "player/records/SharedObjectReader.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/game/GameChoosePet.hpp"
 #include "screens/game/GameInit.hpp"
@@ -156,7 +157,7 @@ void Game::zoomOut() {
 
 void Game::setPowerUpTutorialCompleted(bool completed) {
     ProjectSettings::getInstance().powerUpTutorialCompleted = completed;
-    storeField(SHARED_OBJECT_SYSTEM_INFO, "powerUpTutorialCompleted", {completed});
+    storeField(SHARED_OBJECT_SYSTEM_INFO, StoredField::POWER_UP_TUTORIAL_COMPLETED, {completed});
 }
 
 bool Game::fadeUp(double offset) {

@@ -3,10 +3,8 @@
 #include "widgets/Layout.hpp"
 
 CrownsNumber::CrownsNumber(double digitSize, Point middle, double maxWidth)
-    : _digits(add<SharpNumber>(SharpNumber::Digits::Colored, digitSize)), _room {
-                                                                              middle.x - maxWidth / 2,
-                                                                              middle.y - height() / 2, maxWidth,
-                                                                              height()} {
+    : _digits(add<SharpNumber>(SharpNumber::Digits::Colored, digitSize)) {
+    _room = {middle.x - maxWidth / 2, middle.y - height() / 2, maxWidth, height()};
     setNumber(0);
 }
 

@@ -15,5 +15,5 @@ public:
 
 private:
     SharpNumber& _digits;
-    const Rect _room;
+    Rect _room;
 };

@@ -109,10 +109,7 @@ void StoreItemDisplay::addPrices() {
     auto& oldPrice = _parts.add<CrownsNumber>(BASE_PRICE_SIZE, BASE_PRICE_MIDDLE, CARD_PRICE_WIDTH);
     oldPrice.setName("oldPrice");
     oldPrice.setNumber(wholeCrowns(_item.basePrice));
-    const auto drawLine = [width = pixelsUp(oldPrice.width()), height = pixelsUp(oldPrice.height())] {
-        return Strikethrough(width, height).bitmap();
-    };
-    center(_parts.add<ArtDisplay>(drawLine), BASE_PRICE_MIDDLE);
+    center(_parts.add<Strikethrough>(pixelsUp(oldPrice.width()), pixelsUp(oldPrice.height())), BASE_PRICE_MIDDLE);
 }
 
 void StoreItemDisplay::addCounter() {

@@ -3,6 +3,7 @@
 #include "downloads/DLCLoader.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
+#include "player/records/SharedObjectReader.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "service/ContentLoad.hpp"
 #include "service/calls/BrackleRequester.hpp"
@@ -20,10 +21,8 @@ constexpr std::string_view CONNECTING = "Connecting To Server...";
 constexpr std::string_view LOADING_CONTENT = "Loading Content...";
 constexpr std::string_view VERIFYING_LOGIN = "Verifying Log In...";
 
-constexpr std::string_view HAS_RUN_BEFORE = "hasRunBefore";
-
 void noteFirstRunReported() {
-    storeField(SHARED_OBJECT_SYSTEM_INFO, HAS_RUN_BEFORE, {true});
+    storeField(SHARED_OBJECT_SYSTEM_INFO, StoredField::HAS_RUN_BEFORE, {true});
 }
 
 } // namespace
@@ -124,7 +123,7 @@ void StartupServerCalls::loadCatalogue() {
 
 void StartupServerCalls::reportFirstRun() {
     const auto record = openRecord(SHARED_OBJECT_SYSTEM_INFO);
-    if (record && !record->get(HAS_RUN_BEFORE).flagOr(false)) {
+    if (record && !record->get(StoredField::HAS_RUN_BEFORE).flagOr(false)) {
         // Nobody waits for this answer. It comes when the splash screen, and this object with it, has gone.
         static auto& notice = *new ServiceCall;
         BrackleRequester::makeFirstRunCall(notice.receiver<FirstRunReceiver>({.complete = noteFirstRunReported}));

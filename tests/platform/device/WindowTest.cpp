@@ -10,11 +10,12 @@
 
 namespace {
 
-Device::Options windowed() {
+/// By default the window is twice as large as the stage may be.
+Device::Options windowed(int width = 3200, int height = 2400) {
     Device::Options options = Device::quiet();
     options.window = true;
-    options.width = 3200; // Twice as large as the stage may be.
-    options.height = 2400;
+    options.width = width;
+    options.height = height;
     return options;
 }
 
@@ -57,10 +58,7 @@ TEST(Window, HandsOnTheMouseAndTheFingersInStageUnits) {
 
 TEST(Window, TheStageFollowsItsSize) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
-    Device::Options options = windowed();
-    options.width = 800;
-    options.height = 600;
-    Device device(options);
+    Device device(windowed(800, 600));
     device.turn();
     SDL_SetWindowSize(SDL_GetWindowFromID(1), 900, 500);
     device.turn();
@@ -70,10 +68,7 @@ TEST(Window, TheStageFollowsItsSize) {
 
 TEST(Window, ShowsEveryChangeThoughItCopiesOnlyParts) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
-    Device::Options options = windowed();
-    options.width = 800;
-    options.height = 600;
-    Device device(options);
+    Device device(windowed(800, 600));
     Shape& square = device.stage().add<Shape>();
     square.addRectangle({0, 0, 90.3, 90.3}, Paint::flat(0xFF8040));
 
