@@ -58,12 +58,23 @@ public:
 
     bool isUploadingUsedItems() const override { return _upload.isUnderWay() || _refresh.isUnderWay(); }
 
+    void reload(int part, Done done) override {
+        switch (part) {
+        case AccountPart::PETS: BrackleRequester::retrievePetList(_pets.await(done)); break;
+        case AccountPart::SNACKS: BrackleRequester::makeGetSnacksCall(_snacks.await(done)); break;
+        default: BrackleRequester::makeUpdateCharacterCall(AccountOnly::No, _character.await(done));
+        }
+    }
+
     void loadPrices(Done done) override { BrackleRequester::makeGetCrownsPricesCall(_prices.await(done)); }
 
 private:
     PlayerCall<ValidLoginReceiver> _sessionCheck;
     PlayerCall<ConsumeInventoryItemReceiver> _upload;
     PlayerCall<UpdateCharacterReceiver> _refresh;
+    PlayerCall<UpdateCharacterReceiver> _character;
+    PlayerCall<PetListReceiver> _pets;
+    PlayerCall<BuySnackReceiver> _snacks;
     PlayerCall<CrownsPricesReceiver> _prices;
 };
 

@@ -1,6 +1,6 @@
 #include "service/ServiceCall.hpp"
 
-#include "service/calls/BrackleRequester.hpp"
+#include "service/transport/ServerCommunicationManager.hpp"
 #include "settings/ErrorCodes.hpp"
 
 #include <string>
@@ -51,13 +51,14 @@ void ServiceCall::handleFailure(
 
 void ServiceCall::forget() {
     _listenings.clear();
+    _receiver.reset();
     _waiting = false;
 }
 
 void ServiceCall::cancel() {
-    if (!_waiting) return;
+    const std::shared_ptr<IServerComReceiver> receiver = _receiver.lock();
     forget();
-    BrackleRequester::cancelLastRequest();
+    if (receiver) ServerCommunicationManager::getInstance().cancelRequestFor(*receiver);
 }
 
 void ServiceCall::showError(const ServerComErrorEvent& refusal) const {

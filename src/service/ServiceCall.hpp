@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/Event.hpp"
+#include "service/transport/IServerComReceiver.hpp"
 #include "service/transport/ServerComEvent.hpp"
 
 #include <concepts>
@@ -62,6 +63,7 @@ public:
     template <std::derived_from<EventSource> Receiver> std::shared_ptr<Receiver> receiver(CallOutcomes outcomes) {
         auto made = std::make_shared<Receiver>();
         listenTo(*made, std::move(outcomes));
+        _receiver = made;
         return made;
     }
 
@@ -72,7 +74,7 @@ public:
     bool isWaiting() const { return _waiting; }
     /// Stops waiting. The request goes on.
     void forget();
-    /// Stops waiting and calls `BrackleRequester::cancelLastRequest`. Does nothing when no call is awaited.
+    /// Stops waiting and cancels the request of the awaited receiver(). The service may have carried it out already.
     void cancel();
 
     /// Leads to the error screen. It is for a `refused` handler that deals with some codes only.
@@ -86,5 +88,7 @@ private:
 
     ErrorScreen _errorScreen;
     Listenings _listenings;
+    /// The awaited receiver. It is null while something else is listened to.
+    std::weak_ptr<IServerComReceiver> _receiver;
     bool _waiting = false;
 };

@@ -39,6 +39,10 @@ struct FakeService : IPlayerService {
         if (inventory) LoginInformation::getInstance().updateInventory(*inventory);
         done({});
     }
+    void reload(int part, Done done) override {
+        reloads.push_back(part);
+        waiting = std::move(done);
+    }
     bool isUploadingUsedItems() const override { return waiting != nullptr; }
     void loadPrices(Done done) override { waiting = std::move(done); }
 
@@ -49,6 +53,7 @@ struct FakeService : IPlayerService {
     std::vector<std::string> logouts; // The client session id of each.
     int checks = 0;
     std::vector<std::vector<ConsumeItemInformation>> uploads;
+    std::vector<int> reloads; // The AccountPart of each.
     /// What a refresh brings, at once.
     std::optional<std::vector<GameInventoryItemData>> inventory;
     Done waiting;

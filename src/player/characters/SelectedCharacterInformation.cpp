@@ -5,9 +5,11 @@
 #include "framework/SharedObjectManager.hpp"
 #include "platform/device/Device.hpp"
 #include "player/items/AvailableSnackInformation.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
 #include "player/records/LastIndex.hpp"
 #include "player/records/Merge.hpp"
 #include "player/records/SharedObjectReader.hpp"
+#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "settings/GameEvents.hpp"
 #include "settings/ProjectSettings.hpp"
@@ -45,13 +47,19 @@ bool SelectedCharacterInformation::selectCharacterByCharId(std::string_view id) 
             + std::string(id));
         return false;
     }
-    // Snacks belong to a character. Against another one's list, a new pack would seem to hold the wrong ones.
-    if (id != charId()) AvailableSnackInformation::getInstance().clearSnacks();
+    if (id != charId()) forgetBelongings();
     _selectedIndex = index;
     _unlisted.reset();
     startEnergyPeriod();
     storeField(SHARED_OBJECT_PLAYER_INFO, StoredField::LAST_CHAR_ID, {charId()});
     return true;
+}
+
+void SelectedCharacterInformation::forgetBelongings() {
+    // Against another character's list, a new snack pack would seem to hold the wrong ones.
+    AvailableSnackInformation::getInstance().clearSnacks();
+    SelectedPetInformation::getInstance().replaceOwner();
+    AccountSync::getInstance().markOutdated(AccountPart::PETS);
 }
 
 void SelectedCharacterInformation::updateSelectedCharacter(const CharacterData& update) {
@@ -77,6 +85,8 @@ void SelectedCharacterInformation::clearSelectedCharacter() {
 void SelectedCharacterInformation::clear() {
     clearSelectedCharacter();
     _characters.clear();
+    storeCharacters();
+    storeField(SHARED_OBJECT_PLAYER_INFO, StoredField::LAST_CHAR_ID, {});
 }
 
 void SelectedCharacterInformation::checkEnergyTimer() {

@@ -19,11 +19,12 @@ public:
     void populateCharacters(std::vector<CharacterData> characters);
     const std::vector<CharacterData>& characters() const { return _characters; }
     /// Selects the last character with this id and starts its energy period. Without one it warns and returns false.
+    /// Pets and snacks belong to a character, so those of another one are forgotten.
     bool selectCharacterByCharId(std::string_view id);
     /// Takes over the values that the update has. A value for the energy starts a new period.
     void updateSelectedCharacter(const CharacterData& update);
     void clearSelectedCharacter();
-    /// Drops the selection and the list. What is stored stays.
+    /// Drops the selection and the list, also on the device.
     void clear();
 
     /// Credits the energy that has become due. If there was any, it sends EVENT_ENERGY_UPDATE.
@@ -50,6 +51,7 @@ private:
     SelectedCharacterInformation() = default;
 
     CharacterData& selectedRecord();
+    void forgetBelongings();
     void startEnergyPeriod();
     void creditEnergySince(double start);
     void storeCharacters() const;

@@ -3,6 +3,7 @@
 #include "base/ErrorReporter.hpp"
 #include "base/Numbers.hpp"
 #include "player/records/LastIndex.hpp"
+#include "player/session/AccountSync.hpp"
 
 #include <algorithm>
 #include <string>
@@ -55,4 +56,6 @@ void AvailableSnackInformation::recordFeeding() {
 void AvailableSnackInformation::clearSnacks() {
     _current.reset();
     fedPetSnack = false;
+    // An unknown list cannot be wrong.
+    AccountSync::getInstance().markFresh(AccountPart::SNACKS);
 }

@@ -153,6 +153,16 @@ void SelectedPetInformation::clear() {
     _waitingPetId.reset();
     clearSelectedPet(ClearArt::Yes);
     _pets.clear();
+    store();
+}
+
+void SelectedPetInformation::replaceOwner() {
+    if (_usingNonPlayerPet) {
+        _waitingPetId.reset();
+        populatePets({});
+    } else {
+        clear();
+    }
 }
 
 void SelectedPetInformation::armHatchTimer() {
@@ -287,5 +297,5 @@ void SelectedPetInformation::store() const {
     const auto record = openRecord(SHARED_OBJECT_PLAYER_INFO);
     if (!record) return;
     record->set(StoredField::PETS, SharedObjectReader::convertPetList(_pets));
-    if (hasPet()) record->set(StoredField::LAST_PET_ID, {petId()});
+    record->set(StoredField::LAST_PET_ID, hasPet() ? RecordValue {petId()} : RecordValue {});
 }

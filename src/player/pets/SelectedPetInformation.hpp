@@ -37,8 +37,10 @@ public:
     void setNonPlayerPet(std::string_view artName);
     /// Also forgets the gains and the equipped pet.
     void clearSelectedPet(ClearArt clearArt);
-    /// Drops the selection, the art and the list.
+    /// Drops the selection, the art and the list, also on the device.
     void clear();
+    /// Drops the pets of another character. The substitute of a running game stays.
+    void replaceOwner();
     /// Sends HATCHED now when the awaited egg's time has passed.
     void verifyHatchTimer();
 

@@ -30,6 +30,10 @@ struct ConsumeItemInformation {
     /// How many units the service held when this use was sent. It is 0 for a use that the service surely has not
     /// booked. It is stored on the device, and is no part of the report.
     int stockWhenSent = 0;
+    /// The user from whose stock the item was taken. It is stored on the device, and is no part of the report.
+    std::string owner {};
+    /// The use is in the report that awaits its outcome.
+    bool isBeingReported = false;
 
     bool operator==(const ConsumeItemInformation&) const = default;
 };

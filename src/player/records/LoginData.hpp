@@ -9,8 +9,10 @@
 struct LoginData {
     std::string sessionId {};
     std::string clientSessionId {};
-    /// It begins with the user name and a "|".
+    /// It usually begins with the user name and a "|".
     std::string sessionToken {};
+    /// The name that the player has typed, for a token that holds none. It is empty when nobody has typed one.
+    std::string userName {};
     int crowns = 0;
     std::vector<std::string> mapsCompleted {};
     std::vector<GameInventoryItemData> inventory {};

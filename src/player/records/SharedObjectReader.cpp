@@ -47,6 +47,7 @@ constexpr Field<ConsumeItemInformation> USE_FIELDS[] {
     {"guardianLevel", &ConsumeItemInformation::guardianLevel},
     {"thistlewickPctFull", &ConsumeItemInformation::thistlewickPctFull},
     {"stockWhenSent", &ConsumeItemInformation::stockWhenSent},
+    {"owner", &ConsumeItemInformation::owner},
 };
 
 constexpr Field<PetData> PET_FIELDS[] {
@@ -207,6 +208,7 @@ LoginData getLogin(const LocalRecord& sessionRecord) {
     read(sessionRecord.get(StoredField::SESSION_ID), login.sessionId);
     read(sessionRecord.get(StoredField::CLIENT_SESSION_ID), login.clientSessionId);
     read(sessionRecord.get(StoredField::SESSION_TOKEN), login.sessionToken);
+    read(sessionRecord.get(StoredField::SESSION_USER), login.userName);
     read(sessionRecord.get(StoredField::CROWNS), login.crowns);
     read(sessionRecord.get(StoredField::IS_SUBSCRIBER), login.isSubscriber);
     read(sessionRecord.get(StoredField::MAPS_COMPLETED_AT_LOGIN), login.mapsCompleted);

@@ -19,10 +19,12 @@ namespace StoredField {
 inline constexpr std::string_view SESSION_ID = "sessionId";
 inline constexpr std::string_view SESSION_TOKEN = "sessionToken";
 inline constexpr std::string_view CLIENT_SESSION_ID = "clientSessionId";
+inline constexpr std::string_view SESSION_USER = "sessionUser";
 inline constexpr std::string_view MAPS_COMPLETED_AT_LOGIN = "mapCompleteData";
 inline constexpr std::string_view IS_SUBSCRIBER = "isSubscriber";
 inline constexpr std::string_view TIME = "time"; // The wall time of the login, or of the last change of energy.
 inline constexpr std::string_view CROWNS = "crowns";
+inline constexpr std::string_view OUTDATED_PARTS = "outdatedParts";
 
 // In the session record and in the logged-out record.
 inline constexpr std::string_view MAPS_COMPLETED = "mapsCompletedList";

@@ -11,6 +11,7 @@ public:
     void uploadUsedItems(const std::vector<ConsumeItemInformation>&, Done done) override { fail(done); }
     void refreshInventory(Done done) override { fail(done); }
     bool isUploadingUsedItems() const override { return false; }
+    void reload(int, Done done) override { fail(done); }
     void loadPrices(Done done) override { fail(done); }
 
 private:

@@ -40,6 +40,8 @@ public:
     virtual void refreshInventory(Done done) = 0;
     /// Whether an upload, or the refresh ahead of one, is queued or on the wire. It is false once that is cancelled.
     virtual bool isUploadingUsedItems() const = 0;
+    /// Asks for one AccountPart as the service has it. Its receiver replaces the device's copy.
+    virtual void reload(int part, Done done) = 0;
     /// Asks for the quick shops' prices. Its receiver hands them to AvailableItemInformation::populateItems().
     virtual void loadPrices(Done done) = 0;
 };

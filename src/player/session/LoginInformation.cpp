@@ -9,6 +9,7 @@
 #include "player/records/LastIndex.hpp"
 #include "player/records/SharedObjectReader.hpp"
 #include "player/scores/MapScoreInformation.hpp"
+#include "settings/ErrorCodes.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
 
@@ -20,9 +21,10 @@ namespace {
 using Items = std::vector<GameInventoryItemData>;
 
 /// A token without a bar holds no name. It is a secret, and must never be shown in place of one.
-std::string userNameIn(const std::string& token) {
-    const std::size_t bar = token.find('|');
-    return bar == 0 || bar == std::string::npos ? std::string(DEFAULT_USER_NAME) : token.substr(0, bar);
+std::string userNameOf(const LoginData& login) {
+    const std::size_t bar = login.sessionToken.find('|');
+    if (bar != 0 && bar != std::string::npos) return login.sessionToken.substr(0, bar);
+    return login.userName.empty() ? std::string(DEFAULT_USER_NAME) : login.userName;
 }
 
 bool contains(const std::vector<std::string>& mapIds, std::string_view mapId) {
@@ -40,6 +42,10 @@ int countOfItem(const Items& items, std::string_view sku) {
 
 bool wasSent(const ConsumeItemInformation& use) {
     return use.stockWhenSent > 0;
+}
+
+bool isBeingReported(const ConsumeItemInformation& use) {
+    return use.isBeingReported;
 }
 
 void takeOneUnit(Items& items, std::string_view sku) {
@@ -82,20 +88,22 @@ LoginInformation& LoginInformation::getInstance() {
 
 void LoginInformation::setLogin(LoginData login) {
     // A cancelled upload has no outcome that would end the wait for it.
-    if (!IPlayerService::current().isUploadingUsedItems()) _sentCount = 0;
-    updateInventory(std::exchange(login.inventory, {}));
+    if (!IPlayerService::current().isUploadingUsedItems()) forgetRunningReport();
+    Items items = std::exchange(login.inventory, {});
     beginSession(std::move(login));
+    updateInventory(std::move(items));
 }
 
 void LoginInformation::restoreLogin(LoginData login) {
-    _inventory = std::exchange(login.inventory, {});
+    Items items = std::exchange(login.inventory, {});
+    beginSession(std::move(login));
+    _inventory = std::move(items);
     _forcedInventory.reset();
     storeItems();
-    beginSession(std::move(login));
 }
 
 void LoginInformation::beginSession(LoginData login) {
-    _userName = userNameIn(login.sessionToken);
+    _userName = userNameOf(login);
     _sessionId = std::move(login.sessionId);
     _clientSessionId = std::move(login.clientSessionId);
     _sessionToken = std::move(login.sessionToken);
@@ -118,8 +126,14 @@ void LoginInformation::claimLoggedOutData() {
         _loggedOutMapsCompleted = _mapsCompleted;
         MapScoreInformation::getInstance().forgetUnsavedScores();
     }
+    nameOwnerOfUses(loggedOutUserName.empty() ? _userName : loggedOutUserName);
     loggedOutUserName = _userName;
     storeField(SHARED_OBJECT_LOGGED_OUT_DATA, StoredField::LOGGED_OUT_USER_NAME, {loggedOutUserName});
+}
+
+void LoginInformation::nameOwnerOfUses(const std::string& owner) {
+    for (ConsumeItemInformation& use : _usedItems)
+        if (use.owner.empty()) use.owner = owner;
 }
 
 void LoginInformation::clearLogin() {
@@ -158,7 +172,7 @@ void LoginInformation::restoreLoggedOutData() {
         loggedOutUserName = record->get(StoredField::LOGGED_OUT_USER_NAME).textOr("");
         _loggedOutMapsCompleted = getMapsCompletedList(*record).value_or(std::vector<std::string> {});
         _inventory = getAccountInventoryList(*record).value_or(Items {});
-        _usedItems = getConsumedItemList(*record).value_or(std::vector<ConsumeItemInformation> {});
+        _usedItems = getConsumedItemList(*record).value_or(Uses {});
     }
     _mapsCompleted = _loggedOutMapsCompleted;
     _forcedInventory.reset();
@@ -223,21 +237,38 @@ Items& LoginInformation::currentInventory() {
 }
 
 void LoginInformation::updateInventory(Items items) {
-    if (_sentCount == 0) settleUnansweredReport(items);
+    if (std::ranges::none_of(_usedItems, isBeingReported)) settleUnansweredReport(items);
     _inventory = std::move(items);
     // The service still counts the items whose use it has not been sent.
-    for (std::size_t use = _sentCount; use < _usedItems.size(); ++use) takeOneUnit(_inventory, _usedItems[use].sku);
+    for (const ConsumeItemInformation& use : ownUses())
+        if (!isBeingReported(use)) takeOneUnit(_inventory, use.sku);
     _forcedInventory.reset();
     storeItems();
 }
 
 void LoginInformation::settleUnansweredReport(const Items& items) {
     // The service books a report as a whole or not at all, so one item that has become fewer is enough.
+    const auto wasSentByUser = [this](const ConsumeItemInformation& use) { return wasSent(use) && isOwn(use); };
     const auto isBooked = [&](const ConsumeItemInformation& use) {
-        return wasSent(use) && countOfItem(items, use.sku) < use.stockWhenSent;
+        return wasSentByUser(use) && countOfItem(items, use.sku) < use.stockWhenSent;
     };
-    if (std::ranges::any_of(_usedItems, isBooked)) std::erase_if(_usedItems, wasSent);
-    for (ConsumeItemInformation& use : _usedItems) use.stockWhenSent = 0;
+    if (std::ranges::any_of(_usedItems, isBooked)) std::erase_if(_usedItems, wasSentByUser);
+    for (ConsumeItemInformation& use : _usedItems)
+        if (isOwn(use)) use.stockWhenSent = 0;
+}
+
+bool LoginInformation::isOwn(const ConsumeItemInformation& use) const {
+    return use.owner == loggedOutUserName || use.owner.empty();
+}
+
+LoginInformation::Uses LoginInformation::ownUses() const {
+    Uses uses = _usedItems;
+    std::erase_if(uses, [this](const ConsumeItemInformation& use) { return !isOwn(use); });
+    return uses;
+}
+
+bool LoginInformation::hasConsumedInventoryItems() const {
+    return !ownUses().empty();
 }
 
 bool LoginInformation::hasInventoryItem(std::string_view sku) const {
@@ -282,14 +313,16 @@ std::vector<std::string> LoginInformation::getInventoryErrorNames() const {
 void LoginInformation::consumeInventoryItem(std::string_view sku, const ItemUse& use) {
     if (!hasInventoryItem(sku)) return;
     // The caller's code may be a view into the very item that goes away.
-    const std::string& code = _usedItems.emplace_back(describeUse(sku, use)).sku;
+    ConsumeItemInformation& taken = _usedItems.emplace_back(describeUse(sku, use));
+    taken.owner = loggedOutUserName;
+    const std::string& code = taken.sku;
     takeOneUnit(_inventory, code);
     if (_forcedInventory) takeOneUnit(*_forcedInventory, code);
     storeItems();
 }
 
 void LoginInformation::processConsumedItemList(UploadCallback callback) {
-    if (!_loggedIn || _usedItems.empty()) {
+    if (!_loggedIn || !hasConsumedInventoryItems()) {
         callback(true, 0, "");
         return;
     }
@@ -300,23 +333,38 @@ void LoginInformation::processConsumedItemList(UploadCallback callback) {
         return;
     }
     _uploadCallbacks = {std::move(callback)};
-    _sentCount = 0;
-    if (std::ranges::none_of(_usedItems, wasSent)) {
+    forgetRunningReport();
+    if (!hasUnsettledReport()) {
         uploadUsedItems();
         return;
     }
     service.refreshInventory([this](const IPlayerService::Outcome& outcome) {
-        if (outcome.kind == IPlayerService::Outcome::Kind::Complete && _loggedIn && !_usedItems.empty()) {
-            uploadUsedItems();
-        } else {
+        if (outcome.kind != IPlayerService::Outcome::Kind::Complete || !_loggedIn || !hasConsumedInventoryItems()) {
             tellOutcome(outcome);
+        } else if (hasUnsettledReport()) {
+            // The answer has brought no inventory, so the same uses could be charged twice.
+            tellOutcome(
+                {IPlayerService::Outcome::Kind::Refused, ErrorCodes::GENERIC,
+                 std::string(ErrorCodes::GENERIC_MESSAGE)});
+        } else {
+            uploadUsedItems();
         }
     });
 }
 
+bool LoginInformation::hasUnsettledReport() const {
+    return std::ranges::any_of(ownUses(), wasSent);
+}
+
+void LoginInformation::forgetRunningReport() {
+    for (ConsumeItemInformation& use : _usedItems) use.isBeingReported = false;
+}
+
 void LoginInformation::uploadUsedItems() {
-    const std::vector<ConsumeItemInformation> uses = _usedItems; // The outcome may change the queue during the call.
+    const Uses uses = ownUses();
     for (ConsumeItemInformation& use : _usedItems) {
+        if (!isOwn(use)) continue;
+        use.isBeingReported = true;
         const auto queued = std::ranges::count(uses, use.sku, &ConsumeItemInformation::sku);
         // The count comes from outside, so adding to it as an int could overflow.
         const double shownStock = countOfItem(_inventory, use.sku);
@@ -324,7 +372,6 @@ void LoginInformation::uploadUsedItems() {
     }
     // The stock is on the disk before the request leaves, since the game may be killed while it waits.
     storeItems();
-    _sentCount = uses.size();
     IPlayerService::current().uploadUsedItems(
         uses, [this](const IPlayerService::Outcome& outcome) { finishUpload(outcome); });
 }
@@ -333,12 +380,12 @@ void LoginInformation::finishUpload(const IPlayerService::Outcome& outcome) {
     using Kind = IPlayerService::Outcome::Kind;
     const bool success = outcome.kind == Kind::Complete;
     const bool isRejected = outcome.kind == Kind::Refused && outcome.code == USED_ITEMS_REJECTED;
-    const std::size_t sentCount = std::min(std::exchange(_sentCount, 0), _usedItems.size());
     if (success || isRejected) {
         // What was used while the request was out waits for the next one.
-        _usedItems.erase(_usedItems.begin(), _usedItems.begin() + static_cast<std::ptrdiff_t>(sentCount));
+        std::erase_if(_usedItems, isBeingReported);
         storeItems();
     }
+    forgetRunningReport();
     tellOutcome(outcome);
 }
 
@@ -373,6 +420,7 @@ void LoginInformation::storeSession() const {
     if (!record) return;
     record->set(StoredField::SESSION_ID, {_sessionId});
     record->set(StoredField::SESSION_TOKEN, {_sessionToken});
+    record->set(StoredField::SESSION_USER, {_userName});
     record->set(StoredField::CLIENT_SESSION_ID, {_clientSessionId});
     record->set(StoredField::MAPS_COMPLETED_AT_LOGIN, SharedObjectReader::convertTexts(_mapsCompleted));
     record->set(StoredField::IS_SUBSCRIBER, {_isSubscriber});

@@ -6,7 +6,6 @@
 #include "player/session/GameSessionTimer.hpp"
 #include "settings/ServiceCodes.hpp"
 
-#include <cstddef>
 #include <functional>
 #include <optional>
 #include <string>
@@ -120,17 +119,26 @@ public:
 
     /// Takes one unit away and queues its use for the service. Nothing happens when the item is not owned.
     void consumeInventoryItem(std::string_view sku, const ItemUse& use = {});
-    bool hasConsumedInventoryItems() const { return !_usedItems.empty(); }
-    /// Sends the queued uses. With nothing to send, or nobody logged in, it reports success before it returns. While an
-    /// upload is under way no second one starts, and all callers get its outcome.
+    bool hasConsumedInventoryItems() const;
+    /// Sends the queued uses of the user who is logged in. With nothing to send, or nobody logged in, it reports
+    /// success before it returns. While an upload is under way no second one starts, and all callers get its outcome.
     void processConsumedItemList(UploadCallback callback);
 
 private:
+    using Uses = std::vector<ConsumeItemInformation>;
+
     LoginInformation() = default;
 
     std::vector<GameInventoryItemData>& currentInventory();
     void beginSession(LoginData login);
     void claimLoggedOutData();
+    /// Earlier versions of the game have stored uses without their owner.
+    void nameOwnerOfUses(const std::string& owner);
+    bool isOwn(const ConsumeItemInformation& use) const;
+    Uses ownUses() const;
+    /// Whether nobody knows yet if the last report was booked.
+    bool hasUnsettledReport() const;
+    void forgetRunningReport();
     /// Decides by the service's items whether a report without an answer was booked.
     void settleUnansweredReport(const std::vector<GameInventoryItemData>& items);
     void uploadUsedItems();
@@ -157,9 +165,8 @@ private:
     std::optional<std::vector<GameInventoryItemData>> _forcedInventory;
     bool _hasArtFailed = false;
 
-    std::vector<ConsumeItemInformation> _usedItems;
-    /// So many uses at the front of the queue are in the upload that awaits its outcome.
-    std::size_t _sentCount = 0;
+    /// The uses of all users of this device, in their order. Each is charged to its owner alone.
+    Uses _usedItems;
     /// There can be several: a login goes on after its screen has closed, while a shop or a map waits too.
     std::vector<UploadCallback> _uploadCallbacks;
 };

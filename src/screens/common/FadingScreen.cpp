@@ -5,6 +5,7 @@
 #include "drawing/IRedrawable.hpp"
 #include "framework/GameStateEvent.hpp"
 #include "framework/GameStateManager.hpp"
+#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/ProjectSettings.hpp"
@@ -42,7 +43,34 @@ void FadingScreen::display(std::string_view init, bool quick) {
     setStage(Stage::Entering);
     setVisible(true);
     watchSession();
+    whenAccountIsFresh([this, init = std::string(init), quick] { begin(init, quick); });
+}
 
+void FadingScreen::whenAccountIsFresh(std::function<void()> next) {
+    AccountSync& account = AccountSync::getInstance();
+    if (!account.isOutdated(_traits.accountParts)) {
+        next();
+        return;
+    }
+    _waitingCover = std::make_shared<WaitingCover>("Checking Your Account...");
+    addChild(_waitingCover);
+    if (_view) _view->buttons.setEnabled(false);
+    const auto goOn = [this, waiting = std::weak_ptr(_waitingCover), next = std::move(next)] {
+        if (waiting.expired()) return;
+        endWaiting();
+        next();
+    };
+    account.refresh(_traits.accountParts, goOn);
+}
+
+void FadingScreen::endWaiting() {
+    if (!_waitingCover) return;
+    _waitingCover->removeFromParent();
+    _waitingCover = nullptr;
+    if (_view) _view->buttons.setEnabled(takesInput());
+}
+
+void FadingScreen::begin(std::string_view init, bool quick) {
     build(init);
     if (_stage != Stage::Entering) return;
     if (quick || _traits.in == Fade::None) {
@@ -61,6 +89,10 @@ void FadingScreen::open() {
 }
 
 void FadingScreen::update(double offset) {
+    if (_waitingCover) {
+        _waitingCover->update();
+        return;
+    }
     // Any hook may end this showing, or even begin the next one. The rest of the frame is then skipped.
     const std::shared_ptr<ScreenView> view = _view;
     if (!view) return;
@@ -76,10 +108,11 @@ void FadingScreen::update(double offset) {
 void FadingScreen::pause(bool pause, std::string_view init) {
     _paused = pause;
     if (_view) _view->buttons.setEnabled(takesInput());
-    if (pause || !isShown() || isLeaving()) return;
+    // A screen that still waits for the account is built or resumed at the end of that.
+    if (pause || !isShown() || isLeaving() || _waitingCover) return;
     watchSession();
     returnMemoryOfLastScreen(*this, _view.get());
-    resumed(init);
+    whenAccountIsFresh([this, init = std::string(init)] { resumed(init); });
 }
 
 void FadingScreen::remove(bool quick) {
@@ -93,6 +126,7 @@ void FadingScreen::remove(bool quick) {
 
 void FadingScreen::clear() {
     if (!isShown()) return;
+    endWaiting();
     setStage(Stage::Hidden);
     if (_view) {
         _view->stop();
@@ -123,6 +157,7 @@ void FadingScreen::leaveFor(std::string_view name, std::string_view init) {
     _nextState = name;
     _nextInit = init;
     if (isLeaving()) return;
+    endWaiting();
     setStage(Stage::Leaving);
     if (!_view) makeView<ScreenView>();
     _view->stop();

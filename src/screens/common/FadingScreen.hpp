@@ -4,8 +4,10 @@
 #include "framework/Fader.hpp"
 #include "framework/IBrackleGameState.hpp"
 #include "screens/common/ScreenView.hpp"
+#include "screens/common/WaitingCover.hpp"
 #include "widgets/Veil.hpp"
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -28,6 +30,9 @@ struct ScreenTraits {
     Fade in = Fade::Opacity;
     Fade out = Fade::Opacity;
     bool isOverlay = false;
+    /// Each AccountPart that the screen shows or sells. While one of them is in doubt, the screen waits for the service
+    /// under a cover before it is built or resumed.
+    int accountParts = 0;
 };
 
 /// The base of all screens and sub-screens: their life from display() to the hand-over to the next one.
@@ -65,7 +70,7 @@ public:
     bool isShown() const { return _stage != Stage::Hidden; }
     bool isLeaving() const { return _stage == Stage::Leaving; }
     /// True between the way in and the way out, while no overlay lies above. Only then do the view's buttons work.
-    bool takesInput() const { return _stage == Stage::Open && !_paused; }
+    bool takesInput() const { return _stage == Stage::Open && !_paused && !_waitingCover; }
 
 protected:
     explicit FadingScreen(std::string_view name, ScreenTraits traits = {});
@@ -104,6 +109,10 @@ protected:
 private:
     enum class Stage { Hidden, Entering, Open, Leaving };
 
+    /// Calls back at once, unless the account has to be asked first. Leaving or clearing the screen ends the wait.
+    void whenAccountIsFresh(std::function<void()> next);
+    void endWaiting();
+    void begin(std::string_view init, bool quick);
     ScreenView& currentView() const;
     void setStage(Stage stage);
     void open();
@@ -114,6 +123,8 @@ private:
     const ScreenTraits _traits;
     Stage _stage = Stage::Hidden;
     std::shared_ptr<ScreenView> _view;
+    /// It is null except while the account is asked.
+    std::shared_ptr<WaitingCover> _waitingCover;
     const std::shared_ptr<Veil> _cover = std::make_shared<Veil>();
     Fader _fader;
     std::string _nextInit;

@@ -15,6 +15,8 @@ struct OverlayTraits {
     bool hasCloseButton = true;
     /// Whether "check again" on the error screen opens this overlay anew.
     bool reopensAfterError = false;
+    /// See ScreenTraits.
+    int accountParts = 0;
 };
 
 /// A screen that opens above a paused one: a veil, a panel that grows and shrinks, and a button named "close".

@@ -139,6 +139,8 @@ bool Reward::stepWayOut(double offset) {
 }
 
 void Reward::released() {
+    // An overlay may have led away from here without a hand-over.
+    GameStateManager::getInstance().clearStoredState(REWARD_STATE);
     if (nextState() != ERROR_STATE) {
         MapLibrary::getInstance().lastPlayedMapComplete = false;
         return;
@@ -153,6 +155,5 @@ void Reward::released() {
 
 void Reward::handOver(const std::string& name, const std::string& init, bool quick) {
     if (name != ERROR_STATE) LoginInformation::getInstance().playForCodesGameId.clear();
-    GameStateManager::getInstance().clearStoredState(REWARD_STATE);
     HostScreen::handOver(name, init, quick);
 }

@@ -6,6 +6,7 @@
 #include "framework/GameStateManager.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/items/AvailableSnackInformation.hpp"
+#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/shop/ConsumableDetailDisplay.hpp"
 #include "screens/shop/ItemDetailDisplay.hpp"
@@ -149,7 +150,7 @@ void CrownShop::View::turnPage(StorePages::Turn direction) {
     if (mode == Mode::Browsing) form->pages().turn(direction);
 }
 
-CrownShop::CrownShop() : FadingScreen(SHOP_STATE, {.isOverlay = true}) {}
+CrownShop::CrownShop() : FadingScreen(SHOP_STATE, {.isOverlay = true, .accountParts = AccountPart::SNACKS}) {}
 
 CrownShop::View& CrownShop::view() const {
     return viewAs<View>();
@@ -250,8 +251,16 @@ void CrownShop::fetchCrowns() {
         fetchPetNames();
     };
     view().setCaption("Getting Crowns Balance");
-    const auto receiver = view().call.receiver<UpdateCharacterReceiver>({.complete = arrived});
-    BrackleRequester::makeUpdateCharacterCall(AccountOnly::Yes, receiver);
+    const auto reported = [this, arrived](bool success, int code, const std::string& message) {
+        if (!success) {
+            leaveWithError(code, message);
+            return;
+        }
+        const auto receiver = view().call.receiver<UpdateCharacterReceiver>({.complete = arrived});
+        BrackleRequester::makeUpdateCharacterCall(AccountOnly::Yes, receiver);
+    };
+    // The service must know of every use first, or its stock would be too high.
+    LoginInformation::getInstance().processConsumedItemList(view().whileActive(reported));
 }
 
 void CrownShop::fetchPetNames() {

@@ -1,6 +1,8 @@
 #include "screens/snacks/BuyEnergy.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "player/characters/SelectedCharacterInformation.hpp"
+#include "player/session/AccountSync.hpp"
 #include "screens/shop/PurchaseRules.hpp"
 #include "screens/snacks/PanelHeader.hpp"
 #include "service/calls/BrackleRequester.hpp"
@@ -68,7 +70,18 @@ struct BuyEnergy::View : FormView {
 
 BuyEnergy::BuyEnergy() : PriceListShop(BUY_ENERGY_STATE) {}
 
+void BuyEnergy::display(std::string_view init, bool quick) {
+    _isPaymentInDoubt = AccountSync::getInstance().isOutdated(AccountPart::CHARACTER);
+    PriceListShop::display(init, quick);
+}
+
 void BuyEnergy::build(std::string_view) {
+    const SelectedCharacterInformation& character = SelectedCharacterInformation::getInstance();
+    if (_isPaymentInDoubt && character.energy() >= character.maxEnergy()) {
+        // The last purchase has succeeded after all.
+        leaveNowFor(PREVIOUS_SCREEN);
+        return;
+    }
     makeView<View>(*this);
 }
 

@@ -7,6 +7,8 @@ class BuyEnergy final : public PriceListShop {
 public:
     BuyEnergy();
 
+    void display(std::string_view init = {}, bool quick = false) override;
+
 private:
     struct View;
 
@@ -14,4 +16,7 @@ private:
 
     void checkSubmit();
     void buy(const ItemData& elixir);
+
+    /// At the opening, nobody knew whether an earlier purchase had filled the energy.
+    bool _isPaymentInDoubt = false;
 };

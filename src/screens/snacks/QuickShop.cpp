@@ -1,5 +1,6 @@
 #include "screens/snacks/QuickShop.hpp"
 
+#include "player/session/AccountSync.hpp"
 #include "screens/snacks/QuickShopRules.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/receivers/Receivers.hpp"
@@ -9,8 +10,9 @@
 
 namespace {
 
-OverlayTraits withHiddenCloseButton(OverlayTraits traits) {
+OverlayTraits shopTraits(OverlayTraits traits) {
     traits.hasCloseButton = false;
+    traits.accountParts = AccountPart::CHARACTER | AccountPart::SNACKS;
     return traits;
 }
 
@@ -18,8 +20,7 @@ OverlayTraits withHiddenCloseButton(OverlayTraits traits) {
 
 QuickShop::ShopView::ShopView(QuickShop& screen) : lookup(screen.errorScreen()), purchase(screen.errorScreen()) {}
 
-QuickShop::QuickShop(std::string_view name, OverlayTraits traits)
-    : OverlayScreen(name, withHiddenCloseButton(traits)) {}
+QuickShop::QuickShop(std::string_view name, OverlayTraits traits) : OverlayScreen(name, shopTraits(traits)) {}
 
 void QuickShop::showBalanceCaption() {
     showLoading("Getting Crowns Balance");

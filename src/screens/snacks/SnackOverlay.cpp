@@ -1,6 +1,7 @@
 #include "screens/snacks/SnackOverlay.hpp"
 
 #include "player/pets/SelectedPetInformation.hpp"
+#include "player/session/AccountSync.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/Layout.hpp"
@@ -16,7 +17,8 @@ constexpr Point BOTTOM_BUTTON_MIDDLE {SCREEN_CENTER.x, 410};
 } // namespace
 
 SnackOverlay::SnackOverlay(std::string_view name)
-    : OverlayScreen(name, {.width = 600, .height = 420, .reopensAfterError = true}) {}
+    : OverlayScreen(
+        name, {.width = 600, .height = 420, .reopensAfterError = true, .accountParts = AccountPart::SNACKS}) {}
 
 void SnackOverlay::leaveForErrorScreen() {
     SelectedPetInformation::getInstance().lastSnackUsed.reset();

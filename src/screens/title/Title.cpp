@@ -82,6 +82,9 @@ void Title::opened() {
 
 void Title::step(double offset) {
     viewAs<View>().banner.update(offset);
+    // The session may end without a screen that would tell the player, and the title must not go on as if it had not.
+    if (subStateName() == TITLE_STATE_LOGGED_IN && !LoginInformation::getInstance().loggedIn())
+        activate(currentStartingState(), {}, true);
     HostScreen::step(offset);
 }
 

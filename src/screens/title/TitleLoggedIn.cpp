@@ -3,6 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
+#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/title/BoxPair.hpp"
 #include "screens/title/Title.hpp"
@@ -32,7 +33,8 @@ struct TitleLoggedIn::View : ScreenView {
     IButton* selectPet = nullptr;
 };
 
-TitleLoggedIn::TitleLoggedIn(Title& title) : TitleVariant(TITLE_STATE_LOGGED_IN, title) {}
+TitleLoggedIn::TitleLoggedIn(Title& title)
+    : TitleVariant(TITLE_STATE_LOGGED_IN, title, {.accountParts = AccountPart::CHARACTER | AccountPart::PETS}) {}
 
 void TitleLoggedIn::build(std::string_view) {
     // After a restored login the title has been in front all along, and the session timer does not know it yet.

@@ -1,8 +1,8 @@
 #include "screens/title/TitleNoConnection.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "screens/common/WaitingCover.hpp"
 #include "screens/title/Title.hpp"
-#include "screens/title/WaitingCover.hpp"
 #include "service/ServiceCall.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/receivers/SystemInfoReceiver.hpp"

@@ -14,7 +14,8 @@ protected:
     };
     static constexpr ButtonSize PLAY_SIZE {180, 74};
 
-    TitleVariant(std::string_view name, Title& title) : FadingScreen(name), _title(title) {}
+    TitleVariant(std::string_view name, Title& title, ScreenTraits traits = {})
+        : FadingScreen(name, traits), _title(title) {}
 
     Title& title() const { return _title; }
 

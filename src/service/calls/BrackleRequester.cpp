@@ -227,6 +227,8 @@ void makeStartMinigameCall(std::string_view mapId, const ReceiverPointer& receiv
     FormVariables form = startForm(mapId);
     // A pet that the service has equipped already is not named again.
     if (pet().petId() != pet().equippedPetId) URLVariableBuilder::addPetId(form, pet().petId());
+    // Until the answer has come, nobody knows which pet the service has equipped.
+    pet().equippedPetId.clear();
     sendWithSession(paths().pathToStartMinigame, std::move(form), receiver, echoing(MockData::getStartMinigame));
 }
 
@@ -299,6 +301,10 @@ void makeBuySnackCall(
     std::string_view templateId, std::string_view saleId, int price, const ReceiverPointer& receiver) {
     FormVariables form = purchaseForm(formField("templateId", templateId), saleId, price);
     sendWithSession(paths().pathToBuyPetSnackPack, std::move(form), receiver, echoing(MockData::getBuyPetSnackPack));
+}
+
+void makeGetSnacksCall(const ReceiverPointer& receiver) {
+    makeBuySnackCall("0", "0", 0, receiver);
 }
 
 void getPetNames(const ReceiverPointer& receiver) {

@@ -74,8 +74,10 @@ void makeBuyCrownShopItemCall(
 void makeBuyCrownShopPetCall(
     std::string_view productId, std::string_view saleId, int price, int firstNameIndex, int secondNameIndex,
     const ReceiverPointer& receiver);
-/// For a BuySnackReceiver. With "0", "0" and 0 it buys nothing and only fetches the character's snacks.
+/// For a BuySnackReceiver.
 void makeBuySnackCall(std::string_view templateId, std::string_view saleId, int price, const ReceiverPointer& receiver);
+/// Fetches the character's snacks, for a BuySnackReceiver. It is a purchase of nothing.
+void makeGetSnacksCall(const ReceiverPointer& receiver);
 /// For a PetNamesReceiver.
 void getPetNames(const ReceiverPointer& receiver);
 

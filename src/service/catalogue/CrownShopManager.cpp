@@ -112,7 +112,7 @@ void CrownShopManager::loadUserSnackData(std::string_view storeId) {
     const auto receiver = std::make_shared<BuySnackReceiver>();
     _receiver = receiver;
     await(*receiver, [this, id = std::string(storeId)](const ServerComEvent&) { loadInventory(id); });
-    BrackleRequester::makeBuySnackCall("0", "0", 0, receiver);
+    BrackleRequester::makeGetSnacksCall(receiver);
 }
 
 bool CrownShopManager::isLoading() const {

@@ -2,6 +2,7 @@
 
 #include "base/Xml.hpp"
 #include "player/records/ServerResponseParser.hpp"
+#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/GameTexts.hpp"
@@ -22,6 +23,11 @@ std::optional<XmlNode> readAnswer(std::string_view text) {
     }
 }
 
+/// Whether the service itself has refused the call, and so has changed nothing. All other refusals are the game's own.
+bool isRefusedByService(const ServerComErrorEvent& refusal, const std::string& answer) {
+    return refusal.errorCode >= AnswerRule::LOWEST_ERROR_CODE || Parser::checkAuthenticationFail(answer);
+}
+
 ServerComErrorEvent recordError(ServerComErrorEvent refusal, ServiceError error) {
     ErrorTracker::getInstance().setError(error.code, error.message);
     refusal.recorded = std::move(error);
@@ -35,10 +41,25 @@ bool BrackleReceiver::demandsNewerBuild(const XmlNode& answer) {
     return !version.empty() && !ProjectSettings::hasMinimumVersion(version);
 }
 
+void BrackleReceiver::requestLeaves() {
+    AccountSync::getInstance().beginChange(_rule.changes);
+}
+
+void BrackleReceiver::requestCancelled() {
+    AccountSync::getInstance().loseChange();
+}
+
 void BrackleReceiver::responseComplete(const std::string& answer) {
     _responseData = answer;
     std::optional<ServerComErrorEvent> refusal = judgeAndApply(answer);
+    AccountSync& account = AccountSync::getInstance();
+    if (!refusal || isRefusedByService(*refusal, answer)) {
+        account.endChange();
+    } else {
+        account.loseChange();
+    }
     if (!refusal) {
+        account.markFresh(_rule.renews);
         sendComplete(answer);
         return;
     }
@@ -52,11 +73,13 @@ void BrackleReceiver::responseIOError(const FailureEvent& failure) {
         return;
     }
     _responseData = failure.body;
+    AccountSync::getInstance().loseChange();
     send(FailureEvent(EventType::IO_ERROR, failure.text, failure.id));
 }
 
 void BrackleReceiver::responseSecurityError(const FailureEvent& failure) {
     _responseData = failure.body;
+    AccountSync::getInstance().loseChange();
     send(FailureEvent(EventType::SECURITY_ERROR, failure.text, failure.id));
 }
 

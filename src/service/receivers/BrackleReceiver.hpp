@@ -33,6 +33,10 @@ struct AnswerRule {
     bool testsVersion = false;
     /// When the body of a failed transfer holds this name, that body is handled as the answer.
     std::string_view rootInFailure {};
+    /// Each AccountPart that the service may change when it carries the call out.
+    int changes = 0;
+    /// Each AccountPart that an accepted answer brings as a whole.
+    int renews = 0;
 };
 
 /// Judges the answer to a call, applies it to the player's data when it is accepted, and sends exactly one of four
@@ -41,6 +45,8 @@ struct AnswerRule {
 /// It depends only on the text, so `responseComplete` may also be given a stored answer.
 class BrackleReceiver : public EventSource, public IServerComReceiver {
 public:
+    void requestLeaves() override;
+    void requestCancelled() override;
     void responseComplete(const std::string& answer) override;
     void responseIOError(const FailureEvent& failure) override;
     void responseSecurityError(const FailureEvent& failure) override;

@@ -5,6 +5,7 @@
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/records/ServerResponseParser.hpp"
 #include "player/scores/MapScoreInformation.hpp"
+#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "service/receivers/PetScores.hpp"
 #include "settings/ServiceCodes.hpp"
@@ -15,12 +16,13 @@ namespace Parser = ServerResponseParser;
 
 namespace {
 
-void takeSession(const XmlNode& answer) {
+void takeSession(const XmlNode& answer, const std::string& userName) {
     LoginInformation& login = LoginInformation::getInstance();
     login.setLogin({
         .sessionId = Parser::getSessionId(answer),
         .clientSessionId = Parser::getClientSessionId(answer),
         .sessionToken = Parser::getSessionToken(answer),
+        .userName = userName,
         .crowns = Parser::getCrownsBalance(answer),
         .mapsCompleted = Parser::getMapsCompleted(answer),
         .inventory = Parser::getAccountInventory(answer),
@@ -91,11 +93,12 @@ bool LoginReceiver::isUsable(const XmlNode& answer) const {
 
 void LoginReceiver::apply(const XmlNode& answer) {
     const std::string earlierUser = LoginInformation::getInstance().loggedOutUserName;
-    takeSession(answer);
+    takeSession(answer, userName);
     forgetOtherUser(earlierUser);
     takeScoresWithoutPet(answer);
     takeCharacters(answer);
     takePets(answer);
+    AccountSync::getInstance().markFresh(AccountPart::CHARACTER | AccountPart::PETS);
 }
 
 void LoginReceiver::sendComplete(const std::string& answer) {

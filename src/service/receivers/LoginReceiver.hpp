@@ -14,6 +14,9 @@ public:
     void responseIOError(const FailureEvent& failure) override;
     void responseSecurityError(const FailureEvent& failure) override;
 
+    /// Who logs in, for a token that does not say it. It may be empty.
+    std::string userName;
+
 private:
     bool isUsable(const XmlNode& answer) const override;
     void apply(const XmlNode& answer) override;

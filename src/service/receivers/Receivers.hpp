@@ -1,5 +1,6 @@
 #pragma once
 
+#include "player/session/AccountSync.hpp"
 #include "service/receivers/BrackleReceiver.hpp"
 #include "settings/ErrorCodes.hpp"
 
@@ -62,6 +63,10 @@ private:
 
 /// Fills the pets with their map scores, the crowns and the character, and selects the equipped pet.
 class PetListReceiver : public BrackleReceiver {
+public:
+    PetListReceiver() : BrackleReceiver({.renews = AccountPart::PETS}) {}
+
+private:
     void apply(const XmlNode& answer) override;
 };
 
@@ -77,7 +82,7 @@ private:
 /// Fills the selected pet, the crowns and the character, and marks the selected pet as equipped.
 class StartMinigameReceiver : public BrackleReceiver {
 public:
-    StartMinigameReceiver() : BrackleReceiver({.testsVersion = true}) {}
+    StartMinigameReceiver() : BrackleReceiver({.testsVersion = true, .changes = AccountPart::CHARACTER}) {}
 
 private:
     void apply(const XmlNode& answer) override;
@@ -95,7 +100,12 @@ private:
 /// Fills the selected pet, the crowns, the character and the snacks. Even after a refusal no pet counts as equipped.
 class PetTrainingRewardsReceiver : public BrackleReceiver {
 public:
-    PetTrainingRewardsReceiver() : BrackleReceiver({.rootInFailure = "GetPetTrainingRewardsResponse"}) {}
+    PetTrainingRewardsReceiver()
+        : BrackleReceiver({
+            .rootInFailure = "GetPetTrainingRewardsResponse",
+            .changes = AccountPart::CHARACTER | AccountPart::PETS | AccountPart::SNACKS,
+            .renews = AccountPart::SNACKS,
+        }) {}
 
 private:
     void noteSessionMatched() override;
@@ -114,16 +124,29 @@ private:
 
 /// Fills the crowns, the character and the snacks.
 class BuySnackReceiver : public BrackleReceiver {
+public:
+    BuySnackReceiver()
+        : BrackleReceiver({.changes = AccountPart::CHARACTER | AccountPart::SNACKS, .renews = AccountPart::SNACKS}) {}
+
+private:
     void apply(const XmlNode& answer) override;
 };
 
 /// Fills the selected pet and how it liked the snack, the crowns and the character, and notes that the pet was fed.
 class UseSnackReceiver : public BrackleReceiver {
+public:
+    UseSnackReceiver() : BrackleReceiver({.changes = AccountPart::PETS | AccountPart::SNACKS}) {}
+
+private:
     void apply(const XmlNode& answer) override;
 };
 
 /// Fills the crowns, the account's items, the character and new pets. After "complete" it plays the purchase sound.
 class BuyCrownShopItemReceiver : public BrackleReceiver {
+public:
+    BuyCrownShopItemReceiver() : BrackleReceiver({.changes = AccountPart::CHARACTER | AccountPart::PETS}) {}
+
+private:
     void apply(const XmlNode& answer) override;
     void sendComplete(const std::string& answer) override;
 };
@@ -140,6 +163,10 @@ private:
 
 /// Fills the crowns and the character.
 class BuyEnergyReceiver : public BrackleReceiver {
+public:
+    BuyEnergyReceiver() : BrackleReceiver({.changes = AccountPart::CHARACTER}) {}
+
+private:
     void apply(const XmlNode& answer) override;
 };
 

@@ -1,5 +1,6 @@
 #include "service/sequences/LoginHandler.hpp"
 
+#include "base/Strings.hpp"
 #include "downloads/DLCLoader.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
@@ -39,16 +40,27 @@ class LoginHandler::Sequence : public std::enable_shared_from_this<Sequence> {
 public:
     explicit Sequence(LoginHandler& handler) : _handler(&handler) {}
 
-    /// Returns the receiver for the login call. The sequence is kept alive from now until stop().
-    ReceiverPointer start() {
+    /// Returns the receiver for the login call of this user. The sequence is kept alive from now until stop().
+    ReceiverPointer start(std::string_view userName) {
         running().insert(shared_from_this());
         const auto fail = [this](auto failure) { end(failure); };
-        return _call.receiver<LoginReceiver>({
-            .complete = step(&Sequence::sendCompletedMaps),
+        const auto receiver = _call.receiver<LoginReceiver>({
+            .complete =
+                [this, next = step(&Sequence::sendCompletedMaps)] {
+                    _clientSessionId = LoginInformation::getInstance().clientSessionId();
+                    next();
+                },
             .refused = fail,
             .ioError = fail,
             .securityError = fail,
         });
+        receiver->userName = userName;
+        return receiver;
+    }
+
+    void cancel() {
+        _call.cancel();
+        stop();
     }
 
     /// Whatever is still under way finds nobody to call back.
@@ -65,10 +77,11 @@ private:
         return all;
     }
 
-    /// False once the sequence has been stopped. It stops now if its screen has gone and the player has logged out.
+    /// False once the sequence has been stopped. It stops now if its screen has gone and its login has ended.
     static bool goesOn(const std::shared_ptr<Sequence>& sequence) {
         if (!running().contains(sequence)) return false;
-        if (sequence->_handler || LoginInformation::getInstance().loggedIn()) return true;
+        const bool isItsLogin = LoginInformation::getInstance().validateClientSessionId(sequence->_clientSessionId);
+        if (sequence->_handler || isItsLogin) return true;
         sequence->stop();
         return false;
     }
@@ -104,7 +117,8 @@ private:
         login.processConsumedItemList([weak = weak_from_this()](bool success, int code, const std::string& message) {
             const auto self = weak.lock();
             if (!goesOn(self)) return;
-            if (success || code == LoginInformation::USED_ITEMS_REJECTED) {
+            // Without a screen nobody could tell the player of a logout, and the uses can wait for the next report.
+            if (success || code == LoginInformation::USED_ITEMS_REJECTED || !self->_handler) {
                 self->loadPetArt();
             } else {
                 self->logOut(ServerComErrorEvent(code, message));
@@ -163,6 +177,8 @@ private:
     /// It is null once the handler has been destroyed or has started another attempt.
     LoginHandler* _handler;
     ServiceCall _call;
+    /// The login that this sequence has made.
+    std::string _clientSessionId;
 };
 
 LoginHandler::~LoginHandler() {
@@ -170,16 +186,17 @@ LoginHandler::~LoginHandler() {
 }
 
 void LoginHandler::login(std::string_view userName, std::string_view password) {
-    BrackleRequester::makeLoginCall(userName, password, replaceSequence()->start());
+    BrackleRequester::makeLoginCall(userName, password, replaceSequence()->start(trim(userName)));
 }
 
 void LoginHandler::loginWithSessionToken(std::string_view token) {
-    BrackleRequester::makeLoginWithSessionTokenCall(replaceSequence()->start(), token);
+    // The stored token belongs to the last user. Any other one comes from the sign-up page, for a new user.
+    const std::string lastUser = storedField(SHARED_OBJECT_SESSION_DATA, StoredField::SESSION_USER).textOr("");
+    BrackleRequester::makeLoginWithSessionTokenCall(replaceSequence()->start(token.empty() ? lastUser : ""), token);
 }
 
 void LoginHandler::cancelLogin() {
-    if (const auto sequence = _sequence.lock()) sequence->stop();
-    BrackleRequester::cancelLastRequest();
+    if (const auto sequence = _sequence.lock()) sequence->cancel();
 }
 
 std::shared_ptr<LoginHandler::Sequence> LoginHandler::replaceSequence() {

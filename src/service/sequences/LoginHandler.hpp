@@ -23,7 +23,7 @@ public:
     void login(std::string_view userName, std::string_view password);
     /// An empty token means that of the last login, in memory or on the device.
     void loginWithSessionToken(std::string_view token = "");
-    /// Stops the sequence where it is, and cancels the call that was made last. No outcome follows.
+    /// Stops the sequence where it is, and cancels its call. No outcome follows.
     void cancelLogin();
 
     /// What the running step does, for the player. It is empty until the first login has been accepted.

@@ -7,6 +7,7 @@
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/records/SharedObjectReader.hpp"
 #include "player/scores/MapScoreInformation.hpp"
+#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
@@ -88,11 +89,15 @@ bool StoredSession::restorePlayer() {
     const std::string lastCharId = player->get(StoredField::LAST_CHAR_ID).textOr("");
     const std::string lastPetId = player->get(StoredField::LAST_PET_ID).textOr("");
     auto pets = SharedObjectReader::getPetList(*player);
+    const int outdatedParts = session->get(StoredField::OUTDATED_PARTS).integerOr(0);
     MapScoreInformation::getInstance().restorePetMapScores(*player);
 
     // This selects the scores of play without a pet. Selecting the pet then selects its own.
     LoginInformation::getInstance().restoreLogin(SharedObjectReader::getLogin(*session));
     restoreCharacters(*std::move(characters), lastCharId, storedTime);
     if (pets) restorePets(*std::move(pets), lastPetId);
+    AccountSync& account = AccountSync::getInstance();
+    if (pets) account.markFresh(AccountPart::PETS);
+    account.markOutdated(outdatedParts);
     return true;
 }

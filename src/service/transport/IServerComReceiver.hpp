@@ -10,6 +10,11 @@ class IServerComReceiver {
 public:
     virtual ~IServerComReceiver() = default;
 
+    /// The request is about to leave. Until then it changes nothing at the service.
+    virtual void requestLeaves() {}
+    /// The request was cancelled after it had left. The service may still carry it out.
+    virtual void requestCancelled() {}
+
     /// An answer has arrived. The text is its whole body.
     virtual void responseComplete(const std::string& answer) = 0;
     /// The transfer has failed or timed out. The failure holds whatever body came with it.

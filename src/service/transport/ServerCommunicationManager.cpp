@@ -55,6 +55,7 @@ void ServerCommunicationManager::cancelMatching(const std::function<bool(const S
     if (_requestQueue.empty()) return;
     if (_serverLoader && matches(_requestQueue.front())) {
         closeTransfer();
+        _requestQueue.front().receiver()->requestCancelled();
         checkNextCall();
         return;
     }
@@ -82,6 +83,7 @@ void ServerCommunicationManager::stopTimer() {
 void ServerCommunicationManager::makeCall() {
     const ServerComRequest& request = _requestQueue.front();
     reportRequest(request);
+    request.receiver()->requestLeaves();
     _serverLoader = Device::current().network().send(toHttp(request));
     _listenings.on(*_serverLoader, EventType::COMPLETE, [this] { handleAnswer(); });
     _listenings.on(*_serverLoader, EventType::IO_ERROR, [this](FailureEvent& event) { handleIOError(event); });

@@ -26,8 +26,8 @@ public:
 
     /// Queues the request. One whose response is ignored goes out at once instead.
     void sendURLRequest(ServerComRequest request);
-    /// Cancels one request with this path: the one on the wire, or else the one that was queued last. Its receiver is
-    /// told nothing. A request whose outcome is being delivered cannot be cancelled.
+    /// Cancels one request with this path: the one on the wire, or else the one that was queued last. Its receiver
+    /// hears no outcome. A request whose outcome is being delivered cannot be cancelled.
     void cancelRequest(std::string_view requestPath);
     /// Cancels the request of this receiver in the same way, and no other request with its path.
     void cancelRequestFor(const IServerComReceiver& receiver);

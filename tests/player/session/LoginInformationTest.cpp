@@ -73,7 +73,7 @@ TEST_F(LoginInformationTest, ItemsUsedWithoutALoginAreChargedAtTheNextOneEvenAft
 
     login.setLogin(loginOf("ann"));
     upload();
-    const ConsumeItemInformation use {"SHIELD", "c", "p", 9, "map", 20, 2, 4, 0, 1, 7, 150, "ice", 3, 80};
+    const ConsumeItemInformation use {"SHIELD", "c", "p", 9, "map", 20, 2, 4, 0, 1, 7, 150, "ice", 3, 80, 0, "ann"};
     EXPECT_EQ(service.uploads.at(0), std::vector {use});
 }
 
@@ -127,7 +127,56 @@ TEST_F(LoginInformationTest, ATokenIsNeverTakenForAName) {
     }
 }
 
+TEST_F(LoginInformationTest, ATokenWithoutANameIsTheTypedUsersAndStaysSoAfterARestart) {
+    inEarlierRun([&] {
+        login.setLogin({.sessionId = "s", .clientSessionId = "c", .sessionToken = "plain", .userName = "ann"});
+        login.addMapCompleted("won by ann");
+    });
+    login.restoreLoggedOutData();
+    login.restoreLogin(SharedObjectReader::getLogin(*record(SHARED_OBJECT_SESSION_DATA)));
+    EXPECT_EQ(login.userName(), "ann");
+    EXPECT_EQ(login.loggedOutMapsCompleted(), (Texts {"won by ann"}));
+
+    login.setLogin({.sessionToken = "other", .userName = "bob"});
+    EXPECT_EQ(login.loggedOutMapsCompleted(), (Texts {}));
+}
+
+TEST_F(LoginInformationTest, AUsedItemIsChargedToItsOwnerAndToNobodyElse) {
+    login.setLogin(loginOf("ann"));
+    login.consumeInventoryItem("BOMB");
+    upload();
+    service.loseConnection();
+    login.clearLogin();
+    login.consumeInventoryItem("SHIELD");
+
+    login.setLogin(loginOf("bob"));
+    EXPECT_EQ(login.getInventoryItemCount("BOMB"), 3);
+    EXPECT_FALSE(login.hasConsumedInventoryItems());
+    login.consumeInventoryItem("BOMB");
+    upload();
+    ASSERT_EQ(service.uploads.back().size(), 1u);
+    service.answer();
+
+    login.setLogin(loginOf("ann"));
+    EXPECT_EQ(login.getInventoryItemCount("BOMB"), 2);
+    EXPECT_FALSE(login.hasInventoryItem("SHIELD"));
+    upload();
+    EXPECT_EQ(service.uploads.back().size(), 2u);
+}
+
+TEST_F(LoginInformationTest, NothingIsSentAgainWhileNobodyKnowsWhetherItWasBooked) {
+    login.setLogin(loginOf("ann"));
+    login.consumeInventoryItem("BOMB");
+    upload();
+    service.loseConnection();
+    upload(); // The refresh brings no inventory.
+    EXPECT_EQ(service.uploads.size(), 1u);
+    EXPECT_EQ(outcomes.back().substr(0, 4), "5200");
+    EXPECT_TRUE(login.hasConsumedInventoryItems());
+}
+
 TEST_F(LoginInformationTest, AFailedUploadKeepsTheQueueUnlessTheServiceRejectsItForGood) {
+    service.inventory = {{.sku = "BOMB", .quantity = 3}};
     login.setLogin(loginOf("ann"));
     login.consumeInventoryItem("BOMB");
     upload();
@@ -146,6 +195,7 @@ TEST_F(LoginInformationTest, AFailedUploadKeepsTheQueueUnlessTheServiceRejectsIt
 }
 
 TEST_F(LoginInformationTest, NoUseIsChargedTwiceOrDroppedUnsent) {
+    service.inventory = {{.sku = "SHIELD", .quantity = 1}};
     login.setLogin(loginOf("ann"));
     login.consumeInventoryItem("BOMB");
     upload("first ");

@@ -5,7 +5,9 @@
 #include "framework/GameStateManager.hpp"
 #include "player/items/AvailableSnackInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
+#include "player/records/ServerResponseParser.hpp"
 #include "player/scores/ScoreManager.hpp"
+#include "player/session/AccountSync.hpp"
 #include "screens/rewards/Reward.hpp"
 #include "screens/rewards/RewardRecord.hpp"
 #include "screens/rewards/RewardRules.hpp"
@@ -209,8 +211,12 @@ void RewardTraining::openSnacks(std::string_view overlay) {
 
 void RewardTraining::resumed(std::string_view) {
     viewAs<View>().feeding.end();
-    host().hideLoading();
-    if (viewAs<View>().layout != chooseLayout()) showPet();
+    const auto showChange = [this] {
+        host().hideLoading();
+        if (viewAs<View>().layout != chooseLayout()) showPet();
+    };
+    // A cancelled purchase or feeding may have been carried out.
+    AccountSync::getInstance().refresh(AccountPart::SNACKS, viewAs().whileActive(showChange));
 }
 
 void RewardTraining::leaveByChoice(std::string_view name) {
@@ -248,17 +254,19 @@ XmlNode RewardTraining::restoreXML() const {
 }
 
 void RewardTraining::restore(const XmlNode& element) {
+    // The device has stored the pet, which may have eaten since the answer. It stores no snacks.
     const TrainingRecord record = TrainingRecord::read(element);
-    View& view = viewAs<View>();
-    if (record.point == TrainingRecord::Point::Snack) {
-        // The answer is not replayed: it would take the snack's gains away from the pet.
-        AvailableSnackInformation::getInstance().fedPetSnack = record.fedPetSnack;
-        view.show(Layout::AteTheSnack, record.snackEnjoyment);
-        return;
-    }
-    const auto receiver = view.call.receiver<PetTrainingRewardsReceiver>({
-        .complete = [this](const ServerComEvent& answer) { takeAnswer(answer); },
-        .failed = [this] { leaveFor(TITLE_STATE); },
-    });
-    receiver->responseComplete(record.answer.toText());
+    viewAs<View>().answer = record.answer;
+    AvailableSnackInformation& snacks = AvailableSnackInformation::getInstance();
+    snacks.populateSnacks(ServerResponseParser::getSnackData(record.answer));
+    snacks.fedPetSnack = record.fedPetSnack;
+
+    const auto showRestored = [this, enjoyment = record.snackEnjoyment] {
+        viewAs<View>().show(chooseLayout(), enjoyment);
+    };
+    showRestored();
+    // The player may have bought snacks since.
+    AccountSync& account = AccountSync::getInstance();
+    account.markOutdated(AccountPart::SNACKS);
+    account.refresh(AccountPart::PETS | AccountPart::SNACKS, viewAs().whileActive(showRestored));
 }

@@ -7,6 +7,7 @@
 #include "framework/GameStateManager.hpp"
 #include "player/maps/LastPlayedMapTracker.hpp"
 #include "player/maps/MapProgress.hpp"
+#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/selection/maps/MapGrid.hpp"
 #include "screens/selection/maps/MapInformationDisplay.hpp"
@@ -309,7 +310,14 @@ void MapSelection::View::goToGame() {
     _screen.leaveFor(GAME_STATE);
 }
 
-MapSelection::MapSelection() : FadingScreen(MAP_SELECTION_STATE, {.in = Fade::Black, .out = Fade::Black}) {}
+MapSelection::MapSelection()
+    : FadingScreen(
+        MAP_SELECTION_STATE,
+        {
+            .in = Fade::Black,
+            .out = Fade::Black,
+            .accountParts = AccountPart::CHARACTER | AccountPart::PETS,
+        }) {}
 
 void MapSelection::build(std::string_view) {
     makeView<View>(*this);

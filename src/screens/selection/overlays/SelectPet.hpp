@@ -1,5 +1,6 @@
 #pragma once
 
+#include "player/session/AccountSync.hpp"
 #include "screens/common/OverlayScreen.hpp"
 #include "settings/ScreenNames.hpp"
 
@@ -11,7 +12,7 @@
 /// anew.
 class SelectPet : public OverlayScreen {
 public:
-    SelectPet() : OverlayScreen(SELECT_PET_STATE) {}
+    SelectPet() : OverlayScreen(SELECT_PET_STATE, {.accountParts = AccountPart::PETS}) {}
 
 private:
     struct View;

@@ -109,7 +109,6 @@ void SelectPlayer::choose() {
 
 void SelectPlayer::fetchPets(const std::string& charId) {
     SelectedCharacterInformation::getInstance().selectCharacterByCharId(charId);
-    SelectedPetInformation::getInstance().clear();
     showLoading("Selecting Your Character");
     setCloseButtonVisible(false);
     BrackleRequester::retrievePetList(viewAs<View>().call.receiver<PetListReceiver>({

@@ -1,4 +1,4 @@
-#include "screens/title/WaitingCover.hpp"
+#include "screens/common/WaitingCover.hpp"
 
 #include "widgets/Layout.hpp"
 
