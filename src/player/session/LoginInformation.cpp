@@ -203,9 +203,9 @@ void LoginInformation::addMapCompleted(std::string_view mapId) {
     storeMaps();
 }
 
-void LoginInformation::setMapsCompleted(std::vector<std::string> mapIds) {
+void LoginInformation::setMapsCompleted(std::vector<std::string> mapIds, std::vector<std::string> loggedOutMapIds) {
     _mapsCompleted = std::move(mapIds);
-    _loggedOutMapsCompleted = _mapsCompleted;
+    _loggedOutMapsCompleted = std::move(loggedOutMapIds);
     storeMaps();
 }
 

@@ -93,7 +93,9 @@ public:
     const std::vector<std::string>& loggedOutMapsCompleted() const { return _loggedOutMapsCompleted; }
     bool isNewMapCompletion(std::string_view mapId) const;
     void addMapCompleted(std::string_view mapId);
-    void setMapsCompleted(std::vector<std::string> mapIds);
+    void setMapsCompleted(std::vector<std::string> mapIds) { setMapsCompleted(mapIds, mapIds); }
+    /// Sets the maps and their logged-out copy, to take back a completion.
+    void setMapsCompleted(std::vector<std::string> mapIds, std::vector<std::string> loggedOutMapIds);
     /// Whether the completed maps and their logged-out copy differ.
     bool completedMapsNeedReconciliation() const;
 
