@@ -60,7 +60,7 @@ inline constexpr std::string_view NO_INTERNET_CONNECTION_MESSAGE = "No internet 
 
 /// Whether a session check that failed with this code may be repeated instead of ending the session.
 constexpr bool isThreeStrikesError(int code) {
-    return code == SERVER_CONNECTION || code == 6005 || code == 7001 || code == 7002 || code == 7003;
+    return code == SERVER_CONNECTION || code == GENERIC || code == 6005 || code == 7001 || code == 7002 || code == 7003;
 }
 
 } // namespace ErrorCodes

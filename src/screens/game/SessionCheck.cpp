@@ -35,7 +35,8 @@ void SessionCheck::start() {
     if (_call.isWaiting() || !LoginInformation::getInstance().loggedIn()) return;
     using enum SessionStrikes::Outcome;
     const auto refused = [this](const ServerComErrorEvent& refusal) {
-        judge(ErrorCodes::isThreeStrikesError(refusal.errorCode) ? Strike : Fatal, refusal.errorToShow());
+        const ServiceError error = refusal.errorToShow();
+        judge(ErrorCodes::isThreeStrikesError(error.code) ? Strike : Fatal, error);
     };
     _receiver = _call.receiver<ValidLoginReceiver>({
         .complete = [this] { judge(Success, {}); },

@@ -3,9 +3,11 @@
 #include "service/ServiceTest.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/receivers/Receivers.hpp"
+#include "settings/ErrorCodes.hpp"
 
 #include <gtest/gtest.h>
 
+#include <string>
 #include <vector>
 
 namespace {
@@ -60,6 +62,24 @@ TEST_F(SessionCheckTest, CancelsItsOwnRequestAndNoOther) {
     held->answer(answerWith(0));
     EXPECT_EQ(answers, 2);
     EXPECT_FALSE(held->hasOpenCall());
+}
+
+TEST_F(SessionCheckTest, ADamagedAnswerIsForgivenAndADeadSessionIsNot) {
+    const auto held = std::make_shared<HeldNetwork>();
+    options.network = held;
+    start();
+    logIn();
+    std::vector<int> errors;
+    SessionCheck check([] { return 5; }, [&](const ServiceError& error) { errors.push_back(error.code); });
+
+    check.start();
+    const std::string whole = answerWith(0);
+    held->answer(whole.substr(0, whole.size() / 2));
+    EXPECT_TRUE(errors.empty());
+
+    check.start();
+    held->answer("FAIL=Session");
+    EXPECT_EQ(errors, std::vector<int> {ErrorCodes::INVALID_CSID});
 }
 
 } // namespace
