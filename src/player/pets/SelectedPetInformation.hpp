@@ -128,7 +128,8 @@ private:
     const DefaultPet* fallback() const { return hasPet() ? _art.fallback(selectedPet()) : nullptr; }
     void addGains(const PetData& update);
     void applyWhatWaited();
-    void armHatchTimer();
+    /// Waits for the first egg to hatch, of those that have at least so many milliseconds left.
+    void armHatchTimer(int shortestTime);
     void hatch();
     void store() const;
 
