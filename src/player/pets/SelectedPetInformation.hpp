@@ -99,7 +99,7 @@ public:
     /// The snack that is being fed. The screen sets it before the call.
     std::optional<SnackData> lastSnackUsed;
 
-    // Art. A callback may come before its call returns. It is dropped when the art is cleared.
+    // Art. A callback may come before its call returns. It also comes when the art is cleared.
 
     /// Calls back when the selected pet has frames in the cache, its own or those of a fallback.
     void loadSelectedPetGraphics(std::function<void()> callback);

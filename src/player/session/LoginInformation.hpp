@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Callbacks.hpp"
 #include "downloads/IPurchasedArt.hpp"
 #include "player/records/ConsumeItemInformation.hpp"
 #include "player/records/LoginData.hpp"
@@ -163,5 +164,5 @@ private:
     /// So many uses at the front of the queue are in the upload that awaits its outcome.
     std::size_t _sentCount = 0;
     /// There can be several: a login goes on after its screen has closed, while a shop or a map waits too.
-    std::vector<UploadCallback> _uploadCallbacks;
+    Callbacks<bool, int, const std::string&> _uploadCallbacks;
 };
