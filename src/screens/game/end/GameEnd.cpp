@@ -160,11 +160,10 @@ void GameEnd::showLoading(std::string_view caption) {
 
 void GameEnd::reportUsedItems() {
     showLoading("Communicating with server...");
-    const auto reported = [this](bool success, int code, const std::string& message) {
+    // A report that fails is made again later. It does not cost the player the reward.
+    const auto reported = [this](bool, int, const std::string&) {
         const bool hasProgress = LoginInformation::getInstance().loggedIn() && viewAs<View>().result.isHighScore;
-        if (!success) {
-            fadeOutWithError(code, message);
-        } else if (hasProgress && !isRewarded()) {
+        if (hasProgress && !isRewarded()) {
             saveProgress();
         } else {
             fadeOutWell();
