@@ -14,26 +14,23 @@ namespace {
 
 using enum SessionStrikes::Outcome;
 
-TEST(SessionStrikes, GiveUpAfterThreeInARowAFatalOneOrOneInTheLastWave) {
+TEST(SessionStrikes, GiveUpAfterThreeInARowOrAFatalOne) {
     const struct {
         const char* name;
         std::vector<SessionStrikes::Outcome> outcomes;
-        int wavesRemaining;
         bool isGivenUp;
     } cases[] {
-        {"two strikes", {Strike, Strike}, 2, false},
-        {"three strikes", {Strike, Strike, Strike}, 5, true},
-        {"a success in between", {Strike, Strike, Success, Strike, Strike}, 5, false},
-        {"a fatal failure", {Success, Fatal}, 5, true},
-        {"a strike in the last wave", {Strike}, 1, true},
-        {"a success in the last wave", {Success}, 1, false},
+        {"two strikes", {Strike, Strike}, false},
+        {"three strikes", {Strike, Strike, Strike}, true},
+        {"a success in between", {Strike, Strike, Success, Strike, Strike}, false},
+        {"a fatal failure", {Success, Fatal}, true},
     };
     for (const auto& one : cases) {
         SessionStrikes strikes;
         bool isGivenUp = false;
         for (const SessionStrikes::Outcome outcome : one.outcomes) {
             EXPECT_FALSE(isGivenUp) << one.name << ": given up too early";
-            isGivenUp = strikes.count(outcome, one.wavesRemaining);
+            isGivenUp = strikes.count(outcome);
         }
         EXPECT_EQ(isGivenUp, one.isGivenUp) << one.name;
     }
@@ -46,7 +43,7 @@ TEST_F(SessionCheckTest, CancelsItsOwnRequestAndNoOther) {
     options.network = held;
     start();
     logIn();
-    SessionCheck check([] { return 1; }, [](const ServiceError&) { ADD_FAILURE() << "the check was judged"; });
+    SessionCheck check([](const ServiceError&) { ADD_FAILURE() << "the check was judged"; });
 
     // The session timer makes the same call: one is ahead of the check, and one behind it.
     ServiceCall earlier;
@@ -70,7 +67,7 @@ TEST_F(SessionCheckTest, ADamagedAnswerIsForgivenAndADeadSessionIsNot) {
     start();
     logIn();
     std::vector<int> errors;
-    SessionCheck check([] { return 5; }, [&](const ServiceError& error) { errors.push_back(error.code); });
+    SessionCheck check([&](const ServiceError& error) { errors.push_back(error.code); });
 
     check.start();
     const std::string whole = answerWith(0);
