@@ -18,6 +18,11 @@ inline constexpr std::string_view SECURITY_MESSAGE =
     "A security error is preventing the game from contacting the server. There is likely a domain name mismatch "
     "occurring. Please contact the administrator if this continues, support@munchwall.example";
 
+/// Whether a call of a screen has failed in transport.
+constexpr bool isTransportError(int code) {
+    return code == SERVER_CONNECTION || code == SECURITY;
+}
+
 /// An answer was empty or unreadable.
 inline constexpr int GENERIC = 5200;
 /// The session checks during a game keep failing in transport.
@@ -55,7 +60,7 @@ inline constexpr std::string_view NO_INTERNET_CONNECTION_MESSAGE = "No internet 
 
 /// Whether a session check that failed with this code may be repeated instead of ending the session.
 constexpr bool isThreeStrikesError(int code) {
-    return code == SERVER_CONNECTION || code == 6005 || code == 7001 || code == 7002 || code == 7003;
+    return code == SERVER_CONNECTION || code == GENERIC || code == 6005 || code == 7001 || code == 7002 || code == 7003;
 }
 
 } // namespace ErrorCodes

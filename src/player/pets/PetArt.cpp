@@ -39,17 +39,19 @@ PetArt::PetArt(std::function<std::string()> selectedPetId)
 }
 
 void PetArt::load(const std::vector<PetData>& pets, std::function<void()> callback) {
-    stopLoading();
+    _loader->close();
     _waiting.assign(pets.begin(), pets.end());
-    _callback = std::move(callback);
+    _callbacks.add(std::move(callback));
     settleWaitingPets();
 }
 
 void PetArt::clear() {
-    stopLoading();
+    _loader->close();
+    _waiting.clear();
     _settled.clear();
     _clips.clear();
     BitmapCacheManager::getInstance().clearCategory(CACHE_PETS);
+    _callbacks.callAll();
 }
 
 bool PetArt::isSettled(const PetData& pet) const {
@@ -85,7 +87,7 @@ void PetArt::settleWaitingPets() {
         }
         _waiting.pop_front();
     }
-    if (const auto callback = std::exchange(_callback, nullptr)) callback();
+    _callbacks.callAll();
 }
 
 bool PetArt::settleWithoutDownload(const PetData& pet) {
@@ -112,12 +114,6 @@ void PetArt::finishDownload(const std::shared_ptr<Clip>& content) {
         useFallback(pet);
     }
     settleWaitingPets();
-}
-
-void PetArt::stopLoading() {
-    _loader->close();
-    _waiting.clear();
-    _callback = nullptr;
 }
 
 void PetArt::failDownload(const PetData& pet) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Callbacks.hpp"
 #include "downloads/IBinaryLoader.hpp"
 #include "drawing/BrackleRecacher.hpp"
 #include "platform/painting/Bitmap.hpp"
@@ -24,10 +25,10 @@ public:
     explicit PetArt(std::function<std::string()> selectedPetId);
 
     /// Settles the pets' art in order and then calls back, at once when nothing has to be downloaded. It takes the
-    /// place of a running load, whose callback is dropped.
+    /// place of a running load, whose callbacks are then called together with this one.
     void load(const std::vector<PetData>& pets, std::function<void()> callback);
     bool isLoading() const { return !_waiting.empty(); }
-    /// Forgets all art, empties the cache's category and ends a running load without its callback.
+    /// Forgets all art, empties the cache's category and ends a running load. Whoever waited for it is called back.
     void clear();
 
     bool isSettled(const PetData& pet) const;
@@ -45,7 +46,6 @@ private:
     void settleWaitingPets();
     bool settleWithoutDownload(const PetData& pet);
     void finishDownload(const std::shared_ptr<Clip>& content);
-    void stopLoading();
     void failDownload(const PetData& pet);
     void useFallback(const PetData& pet);
     void drawDefaultPet(const DefaultPet& pet);
@@ -57,7 +57,7 @@ private:
     std::vector<BrackleRecacher::Pet> _clips;
 
     std::deque<PetData> _waiting;
-    std::function<void()> _callback;
+    Callbacks<> _callbacks;
     std::shared_ptr<IBinaryLoader> _loader;
     Listenings _listenings;
 };

@@ -73,7 +73,7 @@ SelectedPetInformation::SelectedPetInformation()
 
 void SelectedPetInformation::populatePets(std::vector<PetData> pets) {
     _hatchTimer.stop();
-    ProjectSettings::getInstance().reloadPetData = false;
+    const bool isReload = std::exchange(ProjectSettings::getInstance().reloadPetData, false);
     if (_usingNonPlayerPet) {
         _waitingPets = std::move(pets);
         return;
@@ -82,7 +82,8 @@ void SelectedPetInformation::populatePets(std::vector<PetData> pets) {
     _pets = std::move(pets);
     _art.clear();
     store();
-    armHatchTimer();
+    // An egg that still has no time left after a reload would have the list loaded again and again.
+    armHatchTimer(isReload ? 1 : 0);
 }
 
 void SelectedPetInformation::addNewPets(std::vector<PetData> pets) {
@@ -94,7 +95,7 @@ void SelectedPetInformation::addNewPets(std::vector<PetData> pets) {
     } else {
         _pets.insert(_pets.end(), pets.rbegin(), pets.rend());
         store();
-        armHatchTimer();
+        armHatchTimer(0);
     }
 }
 
@@ -165,10 +166,10 @@ void SelectedPetInformation::replaceOwner() {
     }
 }
 
-void SelectedPetInformation::armHatchTimer() {
+void SelectedPetInformation::armHatchTimer(int shortestTime) {
     const PetData* next = nullptr;
     for (const PetData& pet : _pets) {
-        if (pet.isEgg() && pet.hatchTime >= 0 && (!next || pet.hatchTime <= next->hatchTime)) next = &pet;
+        if (pet.isEgg() && pet.hatchTime >= shortestTime && (!next || pet.hatchTime <= next->hatchTime)) next = &pet;
     }
     if (!next) return;
     _awaitedHatchTime = next->endHatchTime;

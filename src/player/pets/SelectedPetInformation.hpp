@@ -101,7 +101,7 @@ public:
     /// The snack that is being fed. The screen sets it before the call.
     std::optional<SnackData> lastSnackUsed;
 
-    // Art. A callback may come before its call returns. It is dropped when the art is cleared.
+    // Art. A callback may come before its call returns. It also comes when the art is cleared.
 
     /// Calls back when the selected pet has frames in the cache, its own or those of a fallback.
     void loadSelectedPetGraphics(std::function<void()> callback);
@@ -130,7 +130,8 @@ private:
     const DefaultPet* fallback() const { return hasPet() ? _art.fallback(selectedPet()) : nullptr; }
     void addGains(const PetData& update);
     void applyWhatWaited();
-    void armHatchTimer();
+    /// Waits for the first egg to hatch, of those that have at least so many milliseconds left.
+    void armHatchTimer(int shortestTime);
     void hatch();
     void store() const;
 

@@ -59,7 +59,7 @@ void AccountSync::refresh(int parts, std::function<void()> done) {
         done();
         return;
     }
-    _callbacks.push_back(std::move(done));
+    _callbacks.add(std::move(done));
     const bool isRunning = _wanted != 0;
     _wanted |= parts;
     if (!isRunning) reloadNext();
@@ -87,9 +87,8 @@ void AccountSync::reloadNext() {
 void AccountSync::finish() {
     _wanted = 0;
     // A new list of pets has dropped their art.
-    SelectedPetInformation::getInstance().loadSelectedPetGraphics([callbacks = std::exchange(_callbacks, {})] {
-        for (const auto& callback : callbacks) callback();
-    });
+    SelectedPetInformation::getInstance().loadSelectedPetGraphics(
+        [callbacks = std::exchange(_callbacks, {})]() mutable { callbacks.callAll(); });
 }
 
 void AccountSync::store() const {

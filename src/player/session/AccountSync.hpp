@@ -1,8 +1,8 @@
 #pragma once
 
+#include "base/Callbacks.hpp"
+
 #include <functional>
-#include <memory>
-#include <vector>
 
 /// The parts of the account of which the device keeps a copy. A set of them is written CHARACTER | PETS.
 namespace AccountPart {
@@ -63,5 +63,5 @@ private:
 
     /// The parts that the running refresh is to fetch. It is 0 while none runs.
     int _wanted = 0;
-    std::vector<std::function<void()>> _callbacks;
+    Callbacks<> _callbacks;
 };

@@ -53,15 +53,13 @@ void GameSessionTimer::takeOutcome(const IPlayerService::Outcome& outcome) {
         return;
     }
     // After a failure that may pass, the next tick asks again.
-    if (outcome.kind == Kind::NoConnection || ErrorCodes::isThreeStrikesError(outcome.code)) return;
+    if (outcome.kind == Kind::NoConnection) return;
 
-    if (outcome.code == NO_STATUS_CODE) {
-        // The receiver has recorded the real reason, by which the error screen knows to log out.
-        const ErrorTracker& recorded = ErrorTracker::getInstance();
-        endSession(recorded.errorCode(), std::string(recorded.errorMessage()));
-    } else {
-        endSession(outcome.code, outcome.message);
-    }
+    // Without a status, the real reason is the one that the receiver has recorded.
+    const ErrorTracker& recorded = ErrorTracker::getInstance();
+    const bool hasStatus = outcome.code != NO_STATUS_CODE;
+    const int code = hasStatus ? outcome.code : recorded.errorCode();
+    if (!ErrorCodes::isThreeStrikesError(code)) endSession(code, hasStatus ? outcome.message : recorded.errorMessage());
 }
 
 void GameSessionTimer::endSession(int code, const std::string& message) {

@@ -217,9 +217,9 @@ void LoginInformation::addMapCompleted(std::string_view mapId) {
     storeMaps();
 }
 
-void LoginInformation::setMapsCompleted(std::vector<std::string> mapIds) {
+void LoginInformation::setMapsCompleted(std::vector<std::string> mapIds, std::vector<std::string> loggedOutMapIds) {
     _mapsCompleted = std::move(mapIds);
-    _loggedOutMapsCompleted = _mapsCompleted;
+    _loggedOutMapsCompleted = std::move(loggedOutMapIds);
     storeMaps();
 }
 
@@ -329,10 +329,12 @@ void LoginInformation::processConsumedItemList(UploadCallback callback) {
     IPlayerService& service = IPlayerService::current();
     // A second request would have the same items charged twice.
     if (service.isUploadingUsedItems()) {
-        _uploadCallbacks.push_back(std::move(callback));
+        _uploadCallbacks.add(std::move(callback));
         return;
     }
-    _uploadCallbacks = {std::move(callback)};
+    // Whoever waited for an upload that was cancelled hears nothing.
+    _uploadCallbacks = {};
+    _uploadCallbacks.add(std::move(callback));
     forgetRunningReport();
     if (!hasUnsettledReport()) {
         uploadUsedItems();
@@ -390,12 +392,10 @@ void LoginInformation::finishUpload(const IPlayerService::Outcome& outcome) {
 }
 
 void LoginInformation::tellOutcome(const IPlayerService::Outcome& outcome) {
-    for (const UploadCallback& callback : std::exchange(_uploadCallbacks, {})) {
-        if (outcome.kind == IPlayerService::Outcome::Kind::Complete) {
-            callback(true, 0, "");
-        } else {
-            callback(false, outcome.code, outcome.message);
-        }
+    if (outcome.kind == IPlayerService::Outcome::Kind::Complete) {
+        _uploadCallbacks.callAll(true, 0, "");
+    } else {
+        _uploadCallbacks.callAll(false, outcome.code, outcome.message);
     }
 }
 

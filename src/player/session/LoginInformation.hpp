@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/Callbacks.hpp"
 #include "downloads/IPurchasedArt.hpp"
 #include "player/records/ConsumeItemInformation.hpp"
 #include "player/records/LoginData.hpp"
@@ -92,7 +93,9 @@ public:
     const std::vector<std::string>& loggedOutMapsCompleted() const { return _loggedOutMapsCompleted; }
     bool isNewMapCompletion(std::string_view mapId) const;
     void addMapCompleted(std::string_view mapId);
-    void setMapsCompleted(std::vector<std::string> mapIds);
+    void setMapsCompleted(std::vector<std::string> mapIds) { setMapsCompleted(mapIds, mapIds); }
+    /// Sets the maps and their logged-out copy, to take back a completion.
+    void setMapsCompleted(std::vector<std::string> mapIds, std::vector<std::string> loggedOutMapIds);
     /// Whether the completed maps and their logged-out copy differ.
     bool completedMapsNeedReconciliation() const;
 
@@ -168,5 +171,5 @@ private:
     /// The uses of all users of this device, in their order. Each is charged to its owner alone.
     Uses _usedItems;
     /// There can be several: a login goes on after its screen has closed, while a shop or a map waits too.
-    std::vector<UploadCallback> _uploadCallbacks;
+    Callbacks<bool, int, const std::string&> _uploadCallbacks;
 };

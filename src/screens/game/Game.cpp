@@ -77,7 +77,7 @@ struct Game::View : ScreenView {
 
     Shake shake;
     ServiceCall quitCall;
-    /// It lives as long as the callback of the pet's art does, which is dropped when a new list of pets arrives.
+    /// It lives until the callback of the pet's art has been called. That also happens when a new list of pets arrives.
     std::weak_ptr<bool> petArtRequest;
 };
 

@@ -35,12 +35,10 @@ struct GamePlay::View : ScreenView {
 };
 
 GamePlay::GamePlay(Game& game)
-    : GamePhase(game, GAME_STATE_PLAY), _sessionCheck(
-                                            [this] { return _game.battle().wavesRemaining(); },
-                                            [this](const ServiceError& error) {
-                                                Game::recordFatalError(error.code, error.message);
-                                                leaveForErrorScreen();
-                                            }) {}
+    : GamePhase(game, GAME_STATE_PLAY), _sessionCheck([this](const ServiceError& error) {
+          Game::recordFatalError(error.code, error.message);
+          leaveForErrorScreen();
+      }) {}
 
 void GamePlay::build(std::string_view) {
     makeView<View>(_game, TileTapOptions {.intercept = [this](Point point) { return interceptTap(point); }});

@@ -19,23 +19,23 @@ ServiceError transportError(int code) {
 
 } // namespace
 
-bool SessionStrikes::count(Outcome outcome, int wavesRemaining) {
+bool SessionStrikes::count(Outcome outcome) {
     if (outcome == Outcome::Success) {
         _strikes = 0;
         return false;
     }
     ++_strikes;
-    return outcome == Outcome::Fatal || _strikes >= MAX_STRIKES || wavesRemaining <= 1;
+    return outcome == Outcome::Fatal || _strikes >= MAX_STRIKES;
 }
 
-SessionCheck::SessionCheck(std::function<int()> wavesRemaining, std::function<void(const ServiceError&)> givenUp)
-    : _wavesRemaining(std::move(wavesRemaining)), _givenUp(std::move(givenUp)) {}
+SessionCheck::SessionCheck(std::function<void(const ServiceError&)> givenUp) : _givenUp(std::move(givenUp)) {}
 
 void SessionCheck::start() {
     if (_call.isWaiting() || !LoginInformation::getInstance().loggedIn()) return;
     using enum SessionStrikes::Outcome;
     const auto refused = [this](const ServerComErrorEvent& refusal) {
-        judge(ErrorCodes::isThreeStrikesError(refusal.errorCode) ? Strike : Fatal, refusal.errorToShow());
+        const ServiceError error = refusal.errorToShow();
+        judge(ErrorCodes::isThreeStrikesError(error.code) ? Strike : Fatal, error);
     };
     _receiver = _call.receiver<ValidLoginReceiver>({
         .complete = [this] { judge(Success, {}); },
@@ -53,5 +53,5 @@ void SessionCheck::cancel() {
 }
 
 void SessionCheck::judge(SessionStrikes::Outcome outcome, const ServiceError& error) {
-    if (_strikes.count(outcome, _wavesRemaining())) _givenUp(error);
+    if (_strikes.count(outcome)) _givenUp(error);
 }

@@ -13,8 +13,8 @@ public:
     /// A strike is a failure that may pass, such as a lost connection.
     enum class Outcome { Success, Strike, Fatal };
 
-    /// Returns whether the session is given up: for a fatal failure, the third in a row, or any during the last wave.
-    bool count(Outcome outcome, int wavesRemaining);
+    /// Returns whether the session is given up: for a fatal failure, or the third in a row.
+    bool count(Outcome outcome);
 
 private:
     int _strikes = 0;
@@ -23,7 +23,7 @@ private:
 /// Asks the service during play whether the session is still valid. Its strikes outlast a restart of the map.
 class SessionCheck {
 public:
-    SessionCheck(std::function<int()> wavesRemaining, std::function<void(const ServiceError&)> givenUp);
+    explicit SessionCheck(std::function<void(const ServiceError&)> givenUp);
 
     /// Does nothing while a check is under way, or while nobody is logged in.
     void start();
@@ -33,7 +33,6 @@ public:
 private:
     void judge(SessionStrikes::Outcome outcome, const ServiceError& error);
 
-    std::function<int()> _wavesRemaining;
     std::function<void(const ServiceError&)> _givenUp;
     SessionStrikes _strikes;
     ServiceCall _call;

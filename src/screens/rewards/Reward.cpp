@@ -9,6 +9,7 @@
 #include "screens/rewards/RewardRecord.hpp"
 #include "screens/rewards/RewardRules.hpp"
 #include "screens/rewards/training/RewardTraining.hpp"
+#include "settings/ErrorCodes.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
@@ -146,10 +147,12 @@ void Reward::released() {
         return;
     }
     // The error screen may offer a second try. That must report the same game, and only one that was not paid for.
-    if (!viewAs<View>().isPaid) return;
     ErrorTracker& error = ErrorTracker::getInstance();
+    const bool isPaid = viewAs<View>().isPaid;
+    // By its code alone, a failure in transport would log the player out and cost the reward.
+    if (!isPaid && !ErrorCodes::isTransportError(error.errorCode())) return;
     error.overrideErrorHandling = true;
-    error.forceToTitleScreen = true;
+    error.forceToTitleScreen = isPaid;
     error.logUserOut = false;
 }
 

@@ -124,7 +124,9 @@ void RewardPrize::refreshAccount() {
         host().hideLoading();
         viewAs().setVisible(true);
     };
-    const auto receiver = viewAs<View>().call.receiver<UpdateCharacterReceiver>({.complete = showResult});
+    // The prizes have been paid, so the player gets to see them even when the account cannot be refreshed.
+    const auto receiver =
+        viewAs<View>().call.receiver<UpdateCharacterReceiver>({.complete = showResult, .failed = showResult});
     BrackleRequester::makeUpdateCharacterCall(AccountOnly::Yes, receiver);
 }
 

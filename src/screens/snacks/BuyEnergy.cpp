@@ -68,7 +68,7 @@ struct BuyEnergy::View : FormView {
     std::optional<ItemData> elixir;
 };
 
-BuyEnergy::BuyEnergy() : PriceListShop(BUY_ENERGY_STATE) {}
+BuyEnergy::BuyEnergy() : PriceListShop(BUY_ENERGY_STATE, AccountPart::CHARACTER) {}
 
 void BuyEnergy::display(std::string_view init, bool quick) {
     _isPaymentInDoubt = AccountSync::getInstance().isOutdated(AccountPart::CHARACTER);

@@ -1,6 +1,7 @@
 #include "screens/snacks/BuySnacks.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "player/session/AccountSync.hpp"
 #include "screens/shop/PurchaseRules.hpp"
 #include "screens/snacks/PanelHeader.hpp"
 #include "screens/snacks/RevealSnackPack.hpp"
@@ -84,7 +85,7 @@ struct BuySnacks::View : FormView {
     SnackPackOffer* selected = nullptr;
 };
 
-BuySnacks::BuySnacks() : PriceListShop(BUY_SNACKS_STATE) {}
+BuySnacks::BuySnacks() : PriceListShop(BUY_SNACKS_STATE, AccountPart::SNACKS) {}
 
 void BuySnacks::build(std::string_view) {
     makeView<View>(*this);

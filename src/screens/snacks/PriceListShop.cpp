@@ -52,8 +52,8 @@ void PriceListShop::FormView::addShopClosedSign(Point middle) {
     center(sign, middle);
 }
 
-PriceListShop::PriceListShop(std::string_view name)
-    : QuickShop(name, {.width = 575, .height = 420, .reopensAfterError = true}) {}
+PriceListShop::PriceListShop(std::string_view name, int accountParts)
+    : QuickShop(name, {.width = 575, .height = 420, .reopensAfterError = true, .accountParts = accountParts}) {}
 
 std::optional<ItemData> PriceListShop::offerFor(std::string_view templateId) {
     const ItemData* item = AvailableItemInformation::getInstance().getItemByTemplateId(templateId);

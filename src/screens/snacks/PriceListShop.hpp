@@ -36,7 +36,8 @@ protected:
         Listening priceList;
     };
 
-    explicit PriceListShop(std::string_view name);
+    /// The parts are those of ScreenTraits. The balance is always fetched.
+    PriceListShop(std::string_view name, int accountParts);
 
     /// The entry of the price list. It has no value when the item is missing or costs nothing, which means unavailable.
     static std::optional<ItemData> offerFor(std::string_view templateId);

@@ -1,6 +1,5 @@
 #include "screens/snacks/QuickShop.hpp"
 
-#include "player/session/AccountSync.hpp"
 #include "screens/snacks/QuickShopRules.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/receivers/Receivers.hpp"
@@ -10,9 +9,8 @@
 
 namespace {
 
-OverlayTraits shopTraits(OverlayTraits traits) {
+OverlayTraits withHiddenCloseButton(OverlayTraits traits) {
     traits.hasCloseButton = false;
-    traits.accountParts = AccountPart::CHARACTER | AccountPart::SNACKS;
     return traits;
 }
 
@@ -20,7 +18,8 @@ OverlayTraits shopTraits(OverlayTraits traits) {
 
 QuickShop::ShopView::ShopView(QuickShop& screen) : lookup(screen.errorScreen()), purchase(screen.errorScreen()) {}
 
-QuickShop::QuickShop(std::string_view name, OverlayTraits traits) : OverlayScreen(name, shopTraits(traits)) {}
+QuickShop::QuickShop(std::string_view name, OverlayTraits traits)
+    : OverlayScreen(name, withHiddenCloseButton(traits)) {}
 
 void QuickShop::showBalanceCaption() {
     showLoading("Getting Crowns Balance");

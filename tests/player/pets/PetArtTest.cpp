@@ -71,20 +71,23 @@ TEST_F(PetArtTest, EveryPetEndsWithItsOwnArtOrThatOfItsSchool) {
     }
 }
 
-TEST_F(PetArtTest, ALoadCallsBackOnceAndNeverAfterTheArtWasCleared) {
+TEST_F(PetArtTest, WhoeverWaitsIsCalledBackOnceAlsoWhenTheArtIsCleared) {
     pets.populatePets({pet("a", "ice", "/pets/drake.svgz"), pet("b", "ice", "/pets/missing.svgz")});
     pets.selectPetByPetId("a");
     pets.loadSelectedPetGraphics(count);
+    pets.loadSelectedPetGraphics(count);
     pets.loadAllGraphics([] { FAIL(); });
-    runUntil([&] { return callbacks == 1; });
+    runUntil([&] { return callbacks == 2; });
     EXPECT_TRUE(pets.selectedPetGraphicLoaded());
     EXPECT_FALSE(pets.allGraphicsLoaded());
     pets.loadSelectedPetGraphics(count);
-    EXPECT_EQ(callbacks, 2);
+    EXPECT_EQ(callbacks, 3);
 
-    pets.loadAllGraphics([] { FAIL(); });
+    pets.loadAllGraphics(count);
     pets.clear();
+    EXPECT_EQ(callbacks, 4);
     device.run(500);
+    EXPECT_EQ(callbacks, 4);
     EXPECT_FALSE(cache.hasBitmapData(CACHE_PETS, "drake"));
     EXPECT_EQ(requests(), Texts {"/pets/drake.svgz"});
 }

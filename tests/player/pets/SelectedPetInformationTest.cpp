@@ -57,6 +57,18 @@ TEST_F(SelectedPetInformationTest, TheFirstEggHatchesOnce) {
     EXPECT_FALSE(settings.reloadPetData);
 }
 
+TEST_F(SelectedPetInformationTest, AnEggWithoutTimeHasTheListLoadedOnlyOnce) {
+    pets.populatePets({hatching(0)});
+    pass(2000);
+    EXPECT_EQ(hatched, 1);
+
+    pets.populatePets({hatching(0), hatching(MINUTE)});
+    pass(5000);
+    EXPECT_EQ(hatched, 1);
+    pass(MINUTE);
+    EXPECT_EQ(hatched, 2);
+}
+
 TEST_F(SelectedPetInformationTest, APurchaseDoesNotDelayAnEggThatIsWatched) {
     pets.populatePets({hatching(10'000)});
     pass(8000);

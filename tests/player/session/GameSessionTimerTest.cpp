@@ -1,6 +1,7 @@
 #include "player/session/GameSessionTimer.hpp"
 
 #include "player/PlayerTest.hpp"
+#include "settings/ErrorCodes.hpp"
 #include "settings/ErrorTracker.hpp"
 
 namespace {
@@ -36,7 +37,10 @@ TEST_F(GameSessionTimerTest, PassingFailuresAreRetriedUntilTheSessionExpires) {
     service.refuse(7001);
     pass(MINUTE);
     service.loseConnection();
-    pass(7 * MINUTE);
+    pass(MINUTE);
+    ErrorTracker::getInstance().setError(ErrorCodes::GENERIC, "Unreadable.");
+    service.refuse(-1);
+    pass(6 * MINUTE);
     EXPECT_EQ(service.checks, 9);
     EXPECT_EQ(told, Texts {});
 

@@ -96,6 +96,26 @@ TEST(Game, AnExpiredSessionClosesTheDialogAndStoresAWinOnce) {
     EXPECT_FALSE(game.has("map"));
 }
 
+TEST(Game, AWinIsStoredWhenItIsAnnouncedAndTakenBackByAReplay) {
+    using MapIds = std::vector<std::string>;
+    OpenMap game;
+    const std::string mapId(MAP_ID);
+    LoginInformation& login = LoginInformation::getInstance();
+    MapScoreInformation& scores = MapScoreInformation::getInstance();
+    // The service has not taken this map yet, which was won without a login.
+    login.setMapsCompleted({"A"}, {"A", mapId});
+    scores.setMapScore(MAP_ID, 77);
+    game.win();
+    EXPECT_EQ(login.mapsCompleted(), (MapIds {"A", mapId}));
+    EXPECT_EQ(scores.getMapScore(MAP_ID), game.battle().score().total());
+
+    game.tap("gameEnd_replay");
+    game.tap("yesReset");
+    EXPECT_EQ(login.mapsCompleted(), MapIds {"A"});
+    EXPECT_EQ(login.loggedOutMapsCompleted(), (MapIds {"A", mapId}));
+    EXPECT_EQ(scores.getMapScore(MAP_ID), 77);
+}
+
 TEST(Game, ASessionThatExpiresUnderAnOverlayEndsWhenThatCloses) {
     OpenMap game;
     game.startWaves();

@@ -22,6 +22,7 @@
 #include <optional>
 #include <string>
 #include <utility>
+#include <vector>
 
 namespace {
 
@@ -32,17 +33,22 @@ constexpr Point BUTTON_MARGIN {30, 16};
 /// The middle of the room under the scroll with the unlocked maps.
 constexpr double LOADING_UNDER_SCROLL = 418;
 
-MapResult judge(const Battle& battle) {
-    const int best = MapScoreInformation::getInstance().getMapScore(battle.map().debugName());
-    return MapResult::of(battle.map(), battle.score(), best, LoginInformation::getInstance().mapsCompleted());
-}
+/// What the player had reached before this game. A replay goes back to it.
+struct EarlierProgress {
+    explicit EarlierProgress(std::string_view mapId)
+        : bestScore(MapScoreInformation::getInstance().getMapScore(mapId)) {}
+
+    int bestScore;
+    std::vector<std::string> mapsCompleted = LoginInformation::getInstance().mapsCompleted();
+    std::vector<std::string> loggedOutMapsCompleted = LoginInformation::getInstance().loggedOutMapsCompleted();
+};
 
 ScoreSheet::Promotion promotionFor(const MapResult& result) {
     const bool isInvited = !result.isWon && !LoginInformation::getInstance().loggedIn();
     return isInvited ? ScoreSheet::Promotion::Yes : ScoreSheet::Promotion::No;
 }
 
-/// Sets what holds even when the player replays: the medal level, the outcome and where the map selection opens.
+/// Sets the medal level, the outcome and where the map selection opens.
 void noteResult(const MapResult& result, const Map& map) {
     ProjectSettings::getInstance().scoreMedalLevel = result.medalLevel;
     MapLibrary::getInstance().lastPlayedMapComplete = result.isWon;
@@ -64,8 +70,11 @@ bool isRewarded() {
 struct GameEnd::View : ScreenView {
     enum class Mode { Score, Unlocks, Loading, FadingOut };
 
-    explicit View(const Battle& battle) : result(judge(battle)) {}
+    explicit View(const Battle& battle)
+        : before(battle.map().debugName()),
+          result(MapResult::of(battle.map(), battle.score(), before.bestScore, before.mapsCompleted)) {}
 
+    const EarlierProgress before;
     const MapResult result;
     Veil& dimmer = add<Veil>();
     ScoreSheet& sheet = add<ScoreSheet>(result, promotionFor(result));
@@ -78,7 +87,8 @@ struct GameEnd::View : ScreenView {
     Mode mode = Mode::Score;
     /// The failure to show after the fade. It is recorded only then, because a replay may still cut the fade short.
     std::optional<ServiceError> error;
-    bool isStored = false;
+    /// The service has been told of the win, so a replay no longer takes it back.
+    bool isReported = false;
     ServiceCall saveCall;
 };
 
@@ -88,6 +98,8 @@ void GameEnd::build(std::string_view) {
     View& view = makeView<View>(_game.battle());
     addButtons(view);
     noteResult(view.result, _game.map());
+    // The player is told of the win now, so it must be kept even when the game is closed before the last Next.
+    storeWin();
 
     _game.setPanControlsActive(false);
     GameUI& ui = _game.gameUI();
@@ -148,11 +160,10 @@ void GameEnd::showLoading(std::string_view caption) {
 
 void GameEnd::reportUsedItems() {
     showLoading("Communicating with server...");
-    const auto reported = [this](bool success, int code, const std::string& message) {
+    // A report that fails is made again later. It does not cost the player the reward.
+    const auto reported = [this](bool, int, const std::string&) {
         const bool hasProgress = LoginInformation::getInstance().loggedIn() && viewAs<View>().result.isHighScore;
-        if (!success) {
-            fadeOutWithError(code, message);
-        } else if (hasProgress && !isRewarded()) {
+        if (hasProgress && !isRewarded()) {
             saveProgress();
         } else {
             fadeOutWell();
@@ -165,7 +176,8 @@ void GameEnd::saveProgress() {
     View& view = viewAs<View>();
     if (view.scroll) view.scroll->setVisible(false);
     showLoading("Saving your high scores and progress...");
-    storeResult();
+    noteGameToReport();
+    view.isReported = true;
 
     const auto receiver = view.saveCall.receiver<PetTrainingRewardsReceiver>({
         .complete = [this] { fadeOutWell(); },
@@ -176,20 +188,31 @@ void GameEnd::saveProgress() {
         view.result.isWon, ProjectSettings::getInstance().wavesRemaining, view.result.medalLevel, receiver);
 }
 
-void GameEnd::storeResult() {
-    View& view = viewAs<View>();
-    if (std::exchange(view.isStored, true)) return;
-    const MapResult& result = view.result;
+void GameEnd::storeWin() {
+    const MapResult& result = viewAs<View>().result;
     const std::string& mapId = _game.map().debugName();
-
-    // The keeper may still hold the score of a game whose reward was never paid.
-    ScoreManager::getInstance().reset();
-    ScoreManager::getInstance().add(result.score.total());
-    MapLibrary::getInstance().lastPlayedMap = mapId;
     if (result.isFirstCompletion) LoginInformation::getInstance().addMapCompleted(mapId);
     if (result.beatsBest)
         MapScoreInformation::getInstance().setMapScore(
             mapId, result.score.total() / ProjectSettings::scoreMultiplier());
+}
+
+void GameEnd::takeBackWin() {
+    const View& view = viewAs<View>();
+    if (view.result.isFirstCompletion) {
+        LoginInformation::getInstance().setMapsCompleted(view.before.mapsCompleted, view.before.loggedOutMapsCompleted);
+        // The map that was selected next is locked again.
+        MapProgress::setNewSelectedMap(_game.map().mapName());
+    }
+    if (view.result.beatsBest)
+        MapScoreInformation::getInstance().setMapScore(_game.map().debugName(), view.before.bestScore);
+}
+
+void GameEnd::noteGameToReport() {
+    // The keeper may still hold the score of a game whose reward was never paid.
+    ScoreManager::getInstance().reset();
+    ScoreManager::getInstance().add(viewAs<View>().result.score.total());
+    MapLibrary::getInstance().lastPlayedMap = _game.map().debugName();
 }
 
 void GameEnd::fadeOutWell() {
@@ -217,7 +240,11 @@ void GameEnd::leaving() {
 
 void GameEnd::released() {
     viewAs<View>().saveCall.forget();
-    if (nextState() != GAME_STATE_RESTART) storeResult();
+    if (nextState() != GAME_STATE_RESTART) {
+        noteGameToReport();
+    } else if (!viewAs<View>().isReported) {
+        takeBackWin();
+    }
     SoundManager::getInstance().stopBackgroundMusic();
     _game.gameUI().replayMapCallback = nullptr;
 }

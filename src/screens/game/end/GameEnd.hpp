@@ -2,8 +2,8 @@
 
 #include "screens/game/GamePhase.hpp"
 
-/// Shows the result over the frozen map. After the last Next it reports the used power-ups, stores the result and
-/// leaves for the rewards. A replay stores nothing; every other way out stores the result exactly once.
+/// Shows the result over the frozen map, and stores a win at once. After the last Next it reports the used power-ups
+/// and leaves for the rewards. A replay takes the win back.
 class GameEnd final : public GamePhase {
 public:
     explicit GameEnd(Game& game);
@@ -22,7 +22,10 @@ private:
     void reportUsedItems();
     /// Tells the service the result, for a game after which no reward screen will.
     void saveProgress();
-    void storeResult();
+    void storeWin();
+    void takeBackWin();
+    /// Sets the map and the score that the reports to the service name.
+    void noteGameToReport();
     void fadeOutWell();
     void fadeOutWithError(int code, std::string_view message);
     void leaveAfterFade();
