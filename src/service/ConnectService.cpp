@@ -1,7 +1,9 @@
 #include "service/ConnectService.hpp"
 
 #include "base/ErrorReporter.hpp"
+#include "downloads/DLCLoader.hpp"
 #include "player/session/IPlayerService.hpp"
+#include "service/ContentLoad.hpp"
 #include "service/ServiceCall.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/receivers/Receivers.hpp"
@@ -62,13 +64,20 @@ public:
         switch (part) {
         case AccountPart::PETS: BrackleRequester::retrievePetList(_pets.await(done)); break;
         case AccountPart::SNACKS: BrackleRequester::makeGetSnacksCall(_snacks.await(done)); break;
-        default: BrackleRequester::makeUpdateCharacterCall(AccountOnly::No, _character.await(done));
+        default: BrackleRequester::makeUpdateCharacterCall(AccountOnly::No, _character.await(withArt(done)));
         }
     }
 
     void loadPrices(Done done) override { BrackleRequester::makeGetCrownsPricesCall(_prices.await(done)); }
 
 private:
+    /// The account may have items that the device has not seen, and their art must be there before they are shown.
+    static Done withArt(const Done& done) {
+        return [done](const Outcome& outcome) {
+            loadContent(&DLCLoader::loadAll, [done, outcome] { done(outcome); });
+        };
+    }
+
     PlayerCall<ValidLoginReceiver> _sessionCheck;
     PlayerCall<ConsumeInventoryItemReceiver> _upload;
     PlayerCall<UpdateCharacterReceiver> _refresh;
