@@ -47,13 +47,12 @@ std::string_view RewardRecord::payoutName() const {
 
 bool RewardRecord::canBeRestored(std::string_view clientSessionId) const {
     const XmlNode answer = contentOf(payout);
-    // An answer about prizes need not name its login.
     const std::string answeredId = ServerResponseParser::getClientSessionId(answer);
-    if (!answeredId.empty() && answeredId != clientSessionId) return false;
-
-    if (payoutName() == REWARD_STATE_PRIZE) return static_cast<bool>(answer);
+    const bool isOwn = answeredId == clientSessionId;
+    // An answer about prizes need not name its login.
+    if (payoutName() == REWARD_STATE_PRIZE) return answer && (isOwn || answeredId.empty());
     if (payoutName() != REWARD_STATE_TRAINING) return false;
-    return answer || TrainingRecord::read(payout).point == TrainingRecord::Point::Snack;
+    return answer ? isOwn : TrainingRecord::read(payout).point == TrainingRecord::Point::Snack;
 }
 
 PrizeRecord PrizeRecord::read(const XmlNode& element) {

@@ -43,8 +43,8 @@ struct RewardTest : testing::Test {
             XmlNode record;
         } stored;
         stored.record = RewardRecord {prizesOnly, payout}.toXml();
+        current().clear(); // This drops the record of a reward screen.
         manager.storeState(stored);
-        current().clear();
         manager.restoreState(REWARD_STATE);
         game.settle();
     }
