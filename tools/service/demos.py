@@ -152,18 +152,22 @@ def star(demo, frame):
 def sun(demo, frame):
     """A shot leaves a crater, which slows and burns the two monsters that walk into it."""
     thrown, lands, crater_x, rim_x = 22, 40, 128, 168
+    # The crater lasts, fades and slows as that of a third-level guardian does on a map.
+    gone, fading, slow = lands + 66, 30, 0.62
+    walk, burn = 45, 45
+    pace = (ENTRANCE_X - rim_x) / walk
     demo.guardian("Sun", 250, frame, [thrown])
     demo.shot("Sun", (226, 38), (crater_x, 104), frame, thrown, lands, arc=34)
     grown = 0.6 + 0.4 * share(frame, lands, lands + 4)
-    heat = (frame >= lands) * (1 - share(frame, FRAMES - 10, FRAMES))
+    heat = (frame >= lands) * (1 - share(frame, gone - fading, gone))
     demo.show("crater", "effects.svg#CraterBack", (136, 96), crater_x, 105, scale=(grown, 0.45 * grown), alpha=heat,
               layer=GROUND)
     demo.show("heat", "effects.svg#SunCrater", (96, 96), crater_x, 105, scale=(grown, 0.45 * grown),
               alpha=heat * (0.8 + 0.2 * math.sin(frame / 3)), layer=GROUND)
-    for art, size, born in (("Skeleton", (42, 44), 0), ("CatBandit", (44, 42), 30)):
-        steps_in, dies = born + 45, born + 105
+    for art, size, born in (("Skeleton", (42, 44), 0), ("CatBandit", (44, 42), 20)):
+        steps_in, dies = born + walk, born + walk + burn
         burnt = share(frame, steps_in, dies)
-        x = ENTRANCE_X - (ENTRANCE_X - rim_x) * share(frame, born, steps_in) - 68 * burnt
+        x = ENTRANCE_X - pace * (walk * share(frame, born, steps_in) + slow * burn * burnt)
         demo.monster(art, size, x, frame, born, dies, 1 - burnt)
         if 0 < burnt < 1:
             demo.show(art, "effects.svg#FireEffect", (22, 28), x + 6, 80, 9 + frame // 3 % 3 * 4, (0.8, 0.8),

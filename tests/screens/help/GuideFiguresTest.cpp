@@ -43,7 +43,7 @@ TEST(GuideFigures, EachSchoolShowsWhatSetsItApart) {
         {School::Moon, 0, "[Extra Money Dropped: 0-1]"},
         {School::Moon, 2, "[Extra Money Dropped: 1-2]"},
         {School::Star, 0, "[Beam Levels:4][Boost Time:0.7, 1, 1.5][Damage Per Second:12, 24, 42, 60]"},
-        {School::Sun, 2, "[Crater Size:2.25][Crater Duration:3.4][Enemy Speed:62%][Burn Damage:12/sec]"},
+        {School::Sun, 2, "[Crater Size:2.25][Crater Duration:2.2][Enemy Speed:62%][Burn Damage:12/sec]"},
         {School::Dazidi, 0, "[Shock Size:3.5][Minimum Size:0.46][Chain Radius Decrease:50%-40%]"},
     };
     for (const auto& c : cases) EXPECT_EQ(specialsOf(shipped(c.school), c.level), c.specials);
