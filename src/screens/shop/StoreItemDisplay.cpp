@@ -20,8 +20,9 @@ constexpr double CARD_MIDDLE_X = StoreItemDisplay::WIDTH / 2;
 constexpr Rect TITLE_AREA {4, 9, 102, 40};
 constexpr Rect ICON_AREA {7, 50, 96, 96};
 constexpr Point COUNTER_MIDDLE {90, 133};
-constexpr Point STARBURST_MIDDLE {2, -6};
-constexpr double STARBURST_SIZE = 0.85;
+/// Over the corner, clear of the title and of the previous card.
+constexpr Point STARBURST_MIDDLE {14, -7};
+constexpr double STARBURST_SIZE = 0.8;
 
 constexpr double CARD_PRICE_WIDTH = 96;
 constexpr double SALE_PRICE_SIZE = 0.95;

@@ -2,6 +2,7 @@
 
 #include "base/Numbers.hpp"
 #include "widgets/Layout.hpp"
+#include "widgets/Viewport.hpp"
 
 #include <algorithm>
 #include <cmath>
@@ -11,6 +12,8 @@ namespace {
 
 constexpr std::size_t PAGE_SIZE = StoreItemGroup::MAX_ITEM_COUNT;
 constexpr Point ROW_PLACE {65, 155};
+/// The inside of the stall's frame. Rows slide behind the frame, not over it.
+constexpr Rect FACE_AREA {26, 46, 588, 404};
 constexpr double ARROWS_WIDTH = 590;
 constexpr Point ARROWS_MIDDLE {320, 276};
 constexpr double SLIDE_SPEED = 40; // Units a frame.
@@ -27,8 +30,9 @@ std::span<const CrownShopItemData> itemsOnPage(std::span<const CrownShopItemData
 }
 
 StorePages::StorePages(ButtonGroup& buttons, IPageableStore& store)
-    : _previous(_rows.add<StoreItemGroup>(store)), _current(_rows.add<StoreItemGroup>(store)),
-      _next(_rows.add<StoreItemGroup>(store)), _arrows(add<StoreNavigationControls>(buttons, ARROWS_WIDTH, store)) {
+    : _rows(add<Viewport>(FACE_AREA).add<Container>()), _previous(_rows.add<StoreItemGroup>(store)),
+      _current(_rows.add<StoreItemGroup>(store)), _next(_rows.add<StoreItemGroup>(store)),
+      _arrows(add<StoreNavigationControls>(buttons, ARROWS_WIDTH, store)) {
     _previous.setPosition(ROW_PLACE.x - PLAY_WIDTH, ROW_PLACE.y);
     _current.setPosition(ROW_PLACE.x, ROW_PLACE.y);
     _next.setPosition(ROW_PLACE.x + PLAY_WIDTH, ROW_PLACE.y);

@@ -37,7 +37,7 @@ private:
     void setSlideDirection(int direction);
 
     /// Holds the three rows, and is what moves.
-    Container& _rows = add<Container>();
+    Container& _rows;
     StoreItemGroup& _previous;
     StoreItemGroup& _current;
     StoreItemGroup& _next;
