@@ -34,7 +34,7 @@ TEST(BrackleLibraryProxyTest, EachNamedGetterHandsOutANewObject) {
     }
 #include "assets/NamedArt.inc"
 #undef ART
-    EXPECT_EQ(getters, 299);
+    EXPECT_EQ(getters, 300);
 }
 
 TEST(BrackleLibraryProxyTest, EveryPieceOfTheCatalogueCanBeHad) {

@@ -4,16 +4,17 @@
 
 #include <functional>
 
-/// A snack card that can be chosen. It is lit under the pointer and while it is selected.
+/// A snack card that can be chosen. It is lit under the pointer and while it is selected. Only a selected one has a
+/// tick.
 class ChooseSnackBox final : public SnackCard {
 public:
     ChooseSnackBox(Slot slot, std::function<void(ChooseSnackBox&)> tapped);
 
-    void setSelected(bool selected) { _selected = selected; }
+    void setSelected(bool selected) { _tick.setVisible(selected); }
 
 private:
-    bool isLit() const override { return _selected || isUnderPointer(); }
+    bool isLit() const override { return _tick.visible() || isUnderPointer(); }
 
-    bool _selected = false;
+    ArtDisplay& _tick;
     Listening _taps;
 };
