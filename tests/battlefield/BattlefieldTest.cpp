@@ -248,6 +248,16 @@ TEST_F(BattlefieldTest, APauseHidesEffectsButPlaysThoseOfAnInstantUpgrade) {
     EXPECT_TRUE(effect(EffectKind::FireSplash));
 }
 
+TEST_F(BattlefieldTest, TheHealthBarOfATallMonsterStaysBelowTheTopBar) {
+    monster.scale = 8;
+    begin();
+    battle->start();
+    ASSERT_TRUE(playUntil([&] { return count("monster") > 0; }));
+    const MonsterView& giant = *shown<MonsterView>(*field).at(0);
+    ASSERT_LT(giant.y() + giant.body().y(), 0);
+    EXPECT_EQ(giant.y() + shown<EnemyHealthBar>(giant).at(0)->y(), ProjectSettings::tilesTopY());
+}
+
 TEST_F(BattlefieldTest, AfterARestartNothingOfTheFightIsLeft) {
     const auto sprites = [&] { return shown<Sprite>(*field).size(); };
     const std::size_t atFirst = sprites();
