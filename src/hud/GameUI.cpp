@@ -53,8 +53,8 @@ void GameUI::update(double dt) {
     if (!visible()) return;
     _buttons.update();
     updateOpenMenu();
+    _flames.update(dt);
     if (!_isPaused) {
-        _flames.update(dt);
         _gauge.update(dt, _battle->superAttack().charge());
         if (_powerUps) _powerUps->update(dt);
     }

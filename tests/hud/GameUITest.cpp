@@ -165,6 +165,13 @@ TEST_F(GameUITest, TheFullGaugeFiresOnceAndNotDuringAnotherAttack) {
     EXPECT_EQ(calls, Calls {"bomb 1"});
 }
 
+TEST_F(GameUITest, TheFlamesOfABombAlsoSlideInDuringAPause) {
+    tap(PAUSE);
+    battle.fireBomb();
+    update(10);
+    EXPECT_EQ(areaNamed("flames"), (Rect {0, 0, 640, 480}));
+}
+
 TEST_F(GameUITest, ResetGoesBackToTheStartOfAMap) {
     battle.start();
     battle.fireBomb();
