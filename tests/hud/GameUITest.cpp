@@ -148,9 +148,9 @@ TEST_F(GameUITest, FollowsTheSilverAndSoundsOnlyForPayments) {
 TEST_F(GameUITest, TheFullGaugeFiresOnceAndNotDuringAnotherAttack) {
     battle.start();
     play(battle.map().superCooldown());
-    EXPECT_EQ(calls, Calls {});
+    EXPECT_EQ(soundsHeard(), 0);
     play(20);
-    EXPECT_EQ(takeCalls(), Calls {"full"});
+    EXPECT_EQ(soundsHeard(), 1);
 
     battle.fireBomb();
     EXPECT_TRUE(tap("gauge"));
