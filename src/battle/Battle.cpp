@@ -91,6 +91,8 @@ void Battle::completeWave() {
 void Battle::end(Stage stage) {
     if (isOver()) return;
     _stage = stage;
+    // Nobody moves them any more, so they would hang in the air.
+    _shots.reset();
     _arena.tell(&BattleObserver::battleEnded);
 }
 

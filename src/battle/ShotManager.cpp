@@ -42,6 +42,10 @@ void ShotManager::removeProjectilesOf(const Tower& tower) {
     }
 }
 
+void ShotManager::reset() {
+    while (!_active.empty()) remove(_active.size() - 1);
+}
+
 void ShotManager::update(double dt) {
     for (std::size_t index = _active.size(); index-- > 0;) {
         AbstractProjectile& shot = *_active[index];

@@ -26,6 +26,8 @@ public:
     void removeProjectileById(int id);
     /// The guardian's shots vanish without effect.
     void removeProjectilesOf(const Tower& tower);
+    /// All shots vanish without effect.
+    void reset();
     void update(double dt);
     /// Lets go of a monster that leaves the map.
     void forget(const Enemy& enemy);

@@ -35,8 +35,8 @@ Battlefield::Battlefield(std::shared_ptr<Battle> battle, PlaySound play)
     : _battle(std::move(battle)), _sounds(play), _groundLayer(add<Container>()), _craterLayer(add<Container>()),
       _towerLayer(add<RowContainer>(ProjectSettings::rows())), _shotLayer(add<Container>()),
       _monsterLayer(add<RowContainer>(ProjectSettings::rows())), _badgeLayer(add<Container>()),
-      _playLayer(add<Container>()), _shield(_playLayer.add<FoodShield>(_sheets, std::move(play))),
-      _effects(_playLayer.add<EffectLayer>()), _pausedEffects(add<EffectLayer>()),
+      _shield(add<FoodShield>(_sheets, std::move(play))), _effects(add<EffectLayer>()),
+      _pausedEffects(add<EffectLayer>()),
       _map(_sheets, *_battle, {.ground = _groundLayer, .standing = _towerLayer, .badges = _badgeLayer}) {
     setName("map");
     setPointerMode(PointerMode::None);
@@ -77,22 +77,23 @@ void Battlefield::setPetArt(std::shared_ptr<Clip> art) {
 
 void Battlefield::update(double step) {
     show(step, Flow::Running);
-    _playLayer.setVisible(true);
     _shield.update(_battle->shieldFramesLeft(), step);
+    _effects.setVisible(true);
     _effects.update(step);
     _sounds.update();
 }
 
 void Battlefield::updatePaused(double step) {
     show(step, Flow::Still);
-    _playLayer.setVisible(false);
+    _shield.update(_battle->shieldFramesLeft(), step);
+    _effects.setVisible(false);
 }
 
 void Battlefield::updateEnded() {
     show(1, Flow::Still);
-    _playLayer.setVisible(true);
     ++_framesSinceEnd;
     _shield.update(_battle->shieldFramesLeft() - _framesSinceEnd, 1);
+    _effects.setVisible(true);
     _effects.update(1);
 }
 

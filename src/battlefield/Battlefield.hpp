@@ -52,7 +52,8 @@ public:
 
     /// One frame of play or planning, after the battle has taken the same step.
     void update(double step);
-    /// One frame of a pause. Monsters walk on the spot, and all effects but those of an instant upgrade are hidden.
+    /// One frame of a pause. Monsters walk on the spot. Of the effects only those of power-ups are shown, because these
+    /// can be used meanwhile.
     void updatePaused(double step);
     /// One frame under the end screen. Monsters walk on the spot, and effects play to their end at normal speed.
     void updateEnded();
@@ -94,9 +95,8 @@ private:
     Container& _shotLayer;
     RowContainer& _monsterLayer;
     Container& _badgeLayer;
-    /// It is hidden during a pause.
-    Container& _playLayer;
     FoodShield& _shield;
+    /// It is hidden during a pause.
     EffectLayer& _effects;
     EffectLayer& _pausedEffects;
 

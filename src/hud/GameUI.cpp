@@ -33,7 +33,7 @@ constexpr double UPGRADE_HINT_ABOVE_NAME = 30;
 
 GameUI::GameUI(std::shared_ptr<Battle> battle, Container& zoomLayer)
     : _battle(std::move(battle)), _zoomLayer(zoomLayer), _flames(add<MegabombEffect>()),
-      _silver(add<SilverCounterDisplay>()), _gauge(add<Megabomb>([this] { callIfSet(megabombFullCallback); })),
+      _silver(add<SilverCounterDisplay>()), _gauge(add<Megabomb>()),
       _buttons(add<HudButtons>(_battle->map().mapName())), _cursor(zoomLayer) {
     setName("hud");
     centerX(_silver);
@@ -53,8 +53,8 @@ void GameUI::update(double dt) {
     if (!visible()) return;
     _buttons.update();
     updateOpenMenu();
+    _flames.update(dt);
     if (!_isPaused) {
-        _flames.update(dt);
         _gauge.update(dt, _battle->superAttack().charge());
         if (_powerUps) _powerUps->update(dt);
     }

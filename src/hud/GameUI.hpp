@@ -35,8 +35,9 @@ public:
     GameUI(std::shared_ptr<Battle> battle, Container& zoomLayer);
     ~GameUI() override;
 
-    /// One frame, unless the display is hidden. Gauge, flames and cooldowns move on by dt and stand still while it is
-    /// paused; buttons, menus and hints take one step whatever dt is.
+    /// One frame, unless the display is hidden. Gauge, flames and cooldowns move on by dt; buttons, menus and hints
+    /// take one step whatever dt is. A pause stops the gauge and the cooldowns, but not the flames, because the instant
+    /// bomb can be set off in it.
     void update(double dt);
     /// Goes back to how a map starts: visible, not paused, at normal speed, without corner buttons or a menu.
     void reset();

@@ -19,8 +19,6 @@ struct HudCallbacks {
     /// The player has set off a super attack, which the battle has already begun: of strength 1 from the gauge, of 0.5
     /// from the instant bomb. Without this callback the instant bomb cannot be used.
     std::function<void(double multiplier)> megabombCallback;
-    /// The gauge has just become full.
-    std::function<void()> megabombFullCallback;
     /// A grub shield has been used up, and the receiver is to raise it. Without this callback none can be used.
     std::function<void()> foodShieldCallback;
     /// The player wants to pick a guardian for an instant upgrade. Nothing has been used up yet.

@@ -22,8 +22,8 @@ SharpMover& addMover(Container& parent, std::shared_ptr<Clip> art, std::string_v
 
 } // namespace
 
-Megabomb::Megabomb(std::function<void()> onFull)
-    : _onFull(std::move(onFull)), _iconAnimator(*artLibrary().megabomb(), {{"idle"}, {"appear"}, {"full", Loop::Yes}}),
+Megabomb::Megabomb()
+    : _iconAnimator(*artLibrary().megabomb(), {{"idle"}, {"appear"}, {"full", Loop::Yes}}),
       _callout(addMover(*this, artLibrary().megabombCallout(), CALLOUT_PART)),
       _fill(add<FrameDisplay>(artLibrary().megabombFilling())), _icon(add<FrameDisplay>(artLibrary().megabomb())),
       _ring(addMover(*this, artLibrary().megabombAppearRing(), LIGHT_PART)),
@@ -66,7 +66,6 @@ void Megabomb::becomeFull() {
     _star.setVisible(true);
     _iconAnimator.setAnimation("appear");
     _iconAnimator.moveNext();
-    _onFull();
 }
 
 void Megabomb::updateCallout(double offset) {

@@ -4,13 +4,10 @@
 #include "drawing/SharpMover.hpp"
 #include "drawing/VectorBitmapAnimator.hpp"
 
-#include <functional>
-
 /// The gauge of the super attack. It shows the charge that it is told, and announces when that is complete.
 class Megabomb : public Container {
 public:
-    /// The callback is called each time that the gauge becomes full.
-    explicit Megabomb(std::function<void()> onFull);
+    Megabomb();
 
     /// Moves on by so many frames. The charge goes from 0 to 1.
     void update(double offset, double charge);
@@ -34,7 +31,6 @@ private:
     void updateCallout(double offset);
     void updateBurst(double offset);
 
-    std::function<void()> _onFull;
     VectorBitmapAnimator _iconAnimator;
     SharpMover& _callout;
     FrameDisplay& _fill;

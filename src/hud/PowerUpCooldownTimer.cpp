@@ -11,9 +11,6 @@
 
 namespace {
 
-constexpr double SWEEP_SIZE = 1.94;
-/// How far the sweep reaches beyond the ring.
-constexpr double SWEEP_MARGIN = 2;
 /// The scale in each frame after the cooldown.
 constexpr double POP_OUT_SCALES[] {1.15, 1.2, 1, 0.7, 0.4, 0.15};
 
@@ -21,14 +18,8 @@ constexpr double POP_OUT_SCALES[] {1.15, 1.2, 1, 0.7, 0.4, 0.15};
 
 PowerUpCooldownTimer::PowerUpCooldownTimer(int seconds, std::function<void()> onComplete)
     : _cooldownTime(seconds * ProjectSettings::defaultFrameRate()), _onComplete(std::move(onComplete)),
-      _dial(add<Container>()), _back(addArt(_dial, artLibrary().powerUpCooldownBack())),
-      _sweep(_dial.add<FrameDisplay>(artLibrary().castingCircleTimer(), SWEEP_SIZE)) {
-    BitmapDisplay& ring = addArt(_dial, artLibrary().powerUpCooldownRing());
-    centerIn(ring, areaOf(_back));
-    const Rect swept = widened(areaOf(ring), SWEEP_MARGIN, SWEEP_MARGIN);
-    _sweep.setPosition(swept.x, swept.y);
-    _sweep.setWidth(swept.width);
-    _sweep.setHeight(swept.height);
+      _dial(add<Container>()), _veil(_dial.add<FrameDisplay>(artLibrary().powerUpCooldownBack())) {
+    centerIn(addArt(_dial, artLibrary().powerUpCooldownRing()), areaOf(_veil));
     setName("cooldown");
     deactivate();
 }
@@ -46,15 +37,15 @@ void PowerUpCooldownTimer::update(double offset) {
     if (framesAfter < 0) {
         show(_counter / _cooldownTime, 1);
     } else if (framesAfter < std::ssize(POP_OUT_SCALES)) {
-        show(0, POP_OUT_SCALES[framesAfter]);
+        show(1, POP_OUT_SCALES[framesAfter]);
     } else {
         deactivate();
         _onComplete();
     }
 }
 
-void PowerUpCooldownTimer::show(double sweep, double scale) {
-    _sweep.setProgress(sweep);
+void PowerUpCooldownTimer::show(double progress, double scale) {
+    _veil.setProgress(progress);
     _dial.setScale(scale);
     centerIn(_dial, ownBounds());
 }

@@ -5,7 +5,8 @@
 
 #include <functional>
 
-/// A round veil with a sweep that counts a cooldown and then pops out. It can be seen only while it runs.
+/// A dark veil over a power-up, which is swept away clockwise during the cooldown. Its ring then pops out. It can be
+/// seen only while it runs.
 class PowerUpCooldownTimer : public Container {
 public:
     /// The callback is called when the timer has popped out.
@@ -20,16 +21,15 @@ public:
     void update(double offset);
 
     /// The veil at rest, also while it pops out.
-    Rect ownBounds() const override { return _back.ownBounds(); }
+    Rect ownBounds() const override { return _veil.ownBounds(); }
 
 private:
-    void show(double sweep, double scale);
+    void show(double progress, double scale);
 
     int _cooldownTime; // Frames.
     std::function<void()> _onComplete;
     Container& _dial;
-    BitmapDisplay& _back;
-    FrameDisplay& _sweep;
+    FrameDisplay& _veil;
     /// The frames that have gone by since activate().
     double _counter = 0;
 };

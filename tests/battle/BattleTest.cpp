@@ -95,6 +95,15 @@ TEST_F(BattleTest, TheLastPortionLosesEvenWhenTheLastMonsterEatsIt) {
     }
 }
 
+TEST_F(BattleTest, NoShotOutlastsTheBattle) {
+    begin(1);
+    while (battle->enemies().empty()) run(1);
+    battle->placeTower(School::Storm, tile(1, 1));
+    while (battle->shots().empty()) run(1);
+    while (!battle->isOver()) run(1);
+    EXPECT_TRUE(battle->shots().empty());
+}
+
 TEST_F(BattleTest, BuyingUpgradingMovingAndSellingCostTheirSilver) {
     // The levels of a moon guardian cost 30, 15, 30, 45 and 60.
     begin();

@@ -4,6 +4,7 @@
 #include "battle/Battle.hpp"
 #include "battlefield/FieldFixture.hpp"
 #include "battlefield/effects/Effect.hpp"
+#include "battlefield/effects/FoodShield.hpp"
 #include "battlefield/effects/InstantDeath.hpp"
 #include "battlefield/effects/MoneyIncreaseIcon.hpp"
 #include "battlefield/figures/MonsterView.hpp"
@@ -246,6 +247,31 @@ TEST_F(BattlefieldTest, APauseHidesEffectsButPlaysThoseOfAnInstantUpgrade) {
     EXPECT_FALSE(effect(EffectKind::InstantUpgrade));
     play(1);
     EXPECT_TRUE(effect(EffectKind::FireSplash));
+}
+
+TEST_F(BattlefieldTest, AShieldThatIsRaisedDuringAPauseIsSeenAndHeardAtOnce) {
+    battle->start();
+    play(1);
+    battle->raiseShield();
+    field->updatePaused(1);
+    EXPECT_EQ(timesHeard("shieldActivates"), 1);
+
+    const FoodShield& shield = *shown<FoodShield>(*field).at(0);
+    const Sprite& cover = *shown<Sprite>(shield).at(0);
+    for (int i = 0; i < 20; ++i) field->updatePaused(1);
+    EXPECT_EQ(cover.index(), cover.sheet()->frameCount() - 1);
+    play(1);
+    EXPECT_EQ(timesHeard("shieldActivates"), 1);
+}
+
+TEST_F(BattlefieldTest, TheHealthBarOfATallMonsterStaysBelowTheTopBar) {
+    monster.scale = 8;
+    begin();
+    battle->start();
+    ASSERT_TRUE(playUntil([&] { return count("monster") > 0; }));
+    const MonsterView& giant = *shown<MonsterView>(*field).at(0);
+    ASSERT_LT(giant.y() + giant.body().y(), 0);
+    EXPECT_EQ(giant.y() + shown<EnemyHealthBar>(giant).at(0)->y(), ProjectSettings::tilesTopY());
 }
 
 TEST_F(BattlefieldTest, AfterARestartNothingOfTheFightIsLeft) {

@@ -148,9 +148,9 @@ TEST_F(GameUITest, FollowsTheSilverAndSoundsOnlyForPayments) {
 TEST_F(GameUITest, TheFullGaugeFiresOnceAndNotDuringAnotherAttack) {
     battle.start();
     play(battle.map().superCooldown());
-    EXPECT_EQ(calls, Calls {});
+    EXPECT_EQ(soundsHeard(), 0);
     play(20);
-    EXPECT_EQ(takeCalls(), Calls {"full"});
+    EXPECT_EQ(soundsHeard(), 1);
 
     battle.fireBomb();
     EXPECT_TRUE(tap("gauge"));
@@ -163,6 +163,13 @@ TEST_F(GameUITest, TheFullGaugeFiresOnceAndNotDuringAnotherAttack) {
     play(1);
     EXPECT_FALSE(tap("gauge"));
     EXPECT_EQ(calls, Calls {"bomb 1"});
+}
+
+TEST_F(GameUITest, TheFlamesOfABombAlsoSlideInDuringAPause) {
+    tap(PAUSE);
+    battle.fireBomb();
+    update(10);
+    EXPECT_EQ(areaNamed("flames"), (Rect {0, 0, 640, 480}));
 }
 
 TEST_F(GameUITest, ResetGoesBackToTheStartOfAMap) {

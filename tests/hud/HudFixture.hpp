@@ -77,7 +77,6 @@ struct HudFixture : HudPieceFixture {
         };
         ui.speedUpCallback = [this](bool isOn) { calls.push_back(isOn ? "fast" : "normal"); };
         ui.megabombCallback = [this](double strength) { calls.push_back("bomb " + toText(strength)); };
-        ui.megabombFullCallback = note("full");
         ui.helpCallback = note("help");
         ui.gameExitCallback = note("exit");
         ui.replayMapCallback = note("restart");

@@ -46,8 +46,7 @@ TEST_F(HudPieces, TheVolumeFollowsADragAlongTheBarUntilItsRelease) {
 }
 
 TEST_F(HudPieces, TheGaugesCalloutWaitsForTheFullGaugeAndFadesAfterTwentySeconds) {
-    int timesFull = 0;
-    Megabomb gauge([&] { ++timesFull; });
+    Megabomb gauge;
     const Point onCallout {80, 60};
     gauge.activateCalloutText();
     for (int i = 0; i < 1000; ++i) gauge.update(1, 0.99);
@@ -60,7 +59,6 @@ TEST_F(HudPieces, TheGaugesCalloutWaitsForTheFullGaugeAndFadesAfterTwentySeconds
     for (int i = 0; i < 12; ++i) gauge.update(1, 1);
     EXPECT_FALSE(gauge.checkClicked(onCallout));
     EXPECT_TRUE(gauge.checkClicked({20, 20}));
-    EXPECT_EQ(timesFull, 1);
     EXPECT_EQ(soundsHeard(), 1);
 }
 

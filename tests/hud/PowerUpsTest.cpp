@@ -33,6 +33,7 @@ struct FakeService : IPlayerService {
     void checkSession(Done) override {}
     bool isUploadingUsedItems() const override { return false; }
     void loadPrices(Done) override {}
+    void reload(int, Done) override {}
     std::vector<ConsumeItemInformation> uses;
 };
 

@@ -13,7 +13,6 @@ namespace {
 
 // Times are in frames.
 constexpr double SECOND = ProjectSettings::defaultFrameRate();
-constexpr double DURATION = ProjectSettings::foodShieldDuration() * SECOND;
 constexpr double BLINKING = 5 * SECOND;
 constexpr double COUNTDOWN = 3 * SECOND;
 constexpr double FIRST_SHOWN = 30;
@@ -55,13 +54,15 @@ void FoodShield::update(double framesLeft, double step) {
     }
     if (!visible()) _playSound("shieldActivates");
     setVisible(true);
-    _cover.showOnce("activate", DURATION - framesLeft);
+    _cover.showOnce("activate", _age);
+    _age += step;
     blink(framesLeft);
     if (framesLeft < COUNTDOWN) countDown(framesLeft, step);
 }
 
 void FoodShield::reset() {
     setVisible(false);
+    _age = 0;
     _blinks = 0;
     if (_digit) removeChild(*_digit);
     _digit = nullptr;

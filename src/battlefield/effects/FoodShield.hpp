@@ -13,7 +13,8 @@ class FoodShield : public Container {
 public:
     FoodShield(SheetStore& sheets, PlaySound playSound);
 
-    /// Follows the shield of the rules. With no frames left there is no shield.
+    /// Follows the shield of the rules. With no frames left there is no shield. It comes down over the bowl even while
+    /// the frames left stand still.
     void update(double framesLeft, double step);
     /// Takes the shield away without a sound.
     void reset();
@@ -29,5 +30,6 @@ private:
     PlaySound _playSound;
     Sprite& _cover;
     NumberCounterDisplay* _digit = nullptr;
+    double _age = 0;
     int _blinks = 0;
 };

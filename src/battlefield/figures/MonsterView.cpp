@@ -4,6 +4,8 @@
 #include "battlefield/Common.hpp"
 #include "world/EnemyDefinition.hpp"
 
+#include <algorithm>
+
 using namespace Field;
 
 namespace {
@@ -32,7 +34,6 @@ MonsterView::MonsterView(SheetStore& sheets, const EnemyDefinition& kind)
     _moonMark.setPosition(HALF_TILE - _moonMark.baseWidth() / 2, TILE - _moonMark.baseHeight());
     _moonMark.setVisible(false);
     _body.standOn(HALF_TILE, MONSTER_FEET);
-    _healthBar.setY(_body.y() - _healthBar.displayHeight() - HEALTH_BAR_GAP);
     _freeze.standOn(HALF_TILE, ICE_BOTTOM);
     _fire.centreOn({HALF_TILE, _body.y() + FLAME_DEPTH * kind.scale - FLAME_LIFT});
     _chainHit.standOn(HALF_TILE, SPARKS_TOP + _chainHit.height());
@@ -43,6 +44,7 @@ void MonsterView::update(const Enemy& enemy, double step, Flow flow) {
     setPosition(enemy.x(), enemy.y());
     _body.standOn(HALF_TILE, MONSTER_FEET, enemy.facing() == Facing::Right);
     _body.showLooped(++_walked);
+    placeHealthBar();
     if (flow == Flow::Still) return;
 
     _healthBar.setHealth(static_cast<double>(enemy.health()) / _kind.health);
@@ -52,6 +54,13 @@ void MonsterView::update(const Enemy& enemy, double step, Flow flow) {
     _fire.setActive(enemy.isBurning());
     if (enemy.moonTowerAffecting()) _moonMark.update(step);
     _moonMark.setVisible(enemy.moonTowerAffecting());
+}
+
+void MonsterView::placeHealthBar() {
+    const double aboveHead = _body.y() - _healthBar.displayHeight() - HEALTH_BAR_GAP;
+    // A tall monster on the topmost road reaches beyond the screen.
+    const double belowTopBar = ProjectSettings::tilesTopY() - y();
+    _healthBar.setY(std::max(aboveHead, belowTopBar));
 }
 
 void MonsterView::showHit(School school) {

@@ -21,6 +21,8 @@ public:
     void showLightning() { _chainHit.restart(); }
 
 private:
+    void placeHealthBar();
+
     const EnemyDefinition& _kind;
     Effect& _moonMark;
     Sprite& _body;

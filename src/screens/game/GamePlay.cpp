@@ -10,6 +10,7 @@
 #include "settings/ItemCodes.hpp"
 #include "settings/ScreenNames.hpp"
 
+#include <algorithm>
 #include <utility>
 
 namespace {
@@ -61,7 +62,6 @@ void GamePlay::setCallbacks() {
     ui.helpCallback = openHelp;
     ui.gameExitCallback = [this] { leaveFor(MAP_SELECTION_STATE); };
     ui.replayMapCallback = [this] { leaveFor(GAME_STATE_RESTART); };
-    ui.megabombFullCallback = [this] { showSuperAttackPrompt(); };
     ui.megabombCallback = [this](double) { endSuperAttackPrompt(); };
     ui.foodShieldCallback = [this] { _game.battle().raiseShield(); };
     ui.instantUpgradeCallback = [this] { beginInstantUpgrade(); };
@@ -76,6 +76,7 @@ void GamePlay::step(double offset) {
     } else {
         _game.battle().update(frames);
         _game.battlefield().update(frames);
+        if (isSuperAttackPromptDue()) showSuperAttackPrompt();
     }
     view.taps.update();
     if (_game.battle().isOver()) leaveFor(GAME_STATE_GAME_END);
@@ -155,21 +156,24 @@ void GamePlay::showInstantUpgrade(bool isWaiting) {
 
 // The prompt that explains the super attack.
 
+bool GamePlay::isSuperAttackPromptDue() const {
+    const Battle& battle = _game.battle();
+    if (!battle.map().hasTutorial() || _game.tutorialSkipped() || battle.isOver()) return false;
+    // The prompt would freeze a running attack, during which the gauge cannot be used.
+    const bool isReady = battle.superAttack().isCharged() && !battle.superAttack().isRunning();
+    // A monster in its door is hidden by the badge.
+    const auto isInSight = [](const Enemy* enemy) { return enemy->startTileClear() && !enemy->isLeaving(); };
+    return isReady && std::ranges::any_of(battle.enemies(), isInSight);
+}
+
 void GamePlay::showSuperAttackPrompt() {
-    View& view = viewAs<View>();
-    if (!_game.map().hasTutorial() || _game.tutorialSkipped() || view.prompt) return;
-    // The prompt would freeze a running attack, during which the gauge cannot be used. It comes when that has ended.
-    if (_game.battle().superAttack().isRunning()) return;
     // An open menu would take the tap that is meant for the gauge.
     _game.gameUI().closeOpenMenu();
     _game.gameUI().hideCursor();
     _game.gameUI().hideCornerButtons();
     _game.zoomOut();
+    View& view = viewAs<View>();
     view.prompt = &view.add<TutorialMegabomb>();
-}
-
-void GamePlay::superAttackEnded() {
-    if (_game.battle().superAttack().isCharged()) showSuperAttackPrompt();
 }
 
 void GamePlay::endSuperAttackPrompt() {

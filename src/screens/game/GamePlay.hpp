@@ -20,7 +20,6 @@ private:
 
     void waveLaunched(int wave) override;
     void waveCompleted(int wave) override;
-    void superAttackEnded() override;
 
     void setCallbacks();
     void togglePause();
@@ -31,6 +30,8 @@ private:
     void applyInstantUpgrade(Point point);
     void showInstantUpgrade(bool isWaiting);
 
+    /// Whether the player can set off the first super attack, and has somebody to hit with it.
+    bool isSuperAttackPromptDue() const;
     void showSuperAttackPrompt();
     void endSuperAttackPrompt();
 

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr double TOP = 0.3 * PLAY_HEIGHT;
 constexpr int STAY_TIME = 3 * ProjectSettings::defaultFrameRate();
 /// Each step covers half of the way that is left and this much more, so that the fade comes to an end.
 constexpr double NUDGE = 0.01;
@@ -18,7 +17,7 @@ FadingTitle::FadingTitle(std::shared_ptr<const DisplayObject> art) : ArtDisplay(
     setName("title");
     setPointerMode(PointerMode::None);
     centerX(*this);
-    setY(TOP);
+    setY(USUAL_TOP);
     setAlpha(0);
     show();
 }
@@ -40,4 +39,10 @@ void FadingTitle::show() {
 void FadingTitle::dismiss() {
     _updatesToStay = 0;
     setAlpha(0);
+}
+
+void FadingTitle::moveTo(double top) {
+    if (top == y()) return;
+    dismiss();
+    setY(top);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/PlayArea.hpp"
 #include "drawing/ArtDisplay.hpp"
 
 #include <memory>
@@ -8,6 +9,8 @@
 /// it.
 class FadingTitle : public ArtDisplay {
 public:
+    static constexpr double USUAL_TOP = 0.3 * PLAY_HEIGHT;
+
     /// It begins to fade in with the first update.
     explicit FadingTitle(std::shared_ptr<const DisplayObject> art);
 
@@ -19,6 +22,8 @@ public:
     void fadeOut() { _updatesToStay = 0; }
     /// Vanishes at once.
     void dismiss();
+    /// Takes another height, at which it has to fade in anew.
+    void moveTo(double top);
 
 private:
     /// It counts down while the title is fully shown. At 0 the title fades out.

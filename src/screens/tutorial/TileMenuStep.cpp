@@ -12,6 +12,10 @@ constexpr SectionFraming FRAMING {.gameUIVisible = true, .overlayVisible = false
 constexpr int FRAMES_AFTER_DEAL = ProjectSettings::defaultFrameRate();
 /// From this row on, the sale or the hint under a tile reaches the buttons.
 constexpr int FIRST_LOW_ROW = ProjectSettings::rows() - 2;
+/// From this row on, the menu at a tile stays below the usual place of a title.
+constexpr int FIRST_ROW_UNDER_TITLE = 7;
+/// Here a title stands between the menu of a higher row and the buttons along the bottom edge.
+constexpr double TITLE_UNDER_MENU = 345;
 
 } // namespace
 
@@ -51,8 +55,10 @@ void TileMenuStep::step() {
 }
 
 void TileMenuStep::tapped(Point) {
-    if (!_game.gameUI().menuOpen()) return;
+    const AbstractMapTile* tile = _taps->selectedTile();
+    if (!_game.gameUI().menuOpen() || !tile) return;
     _tileTitle->fadeOut();
+    _menuTitle->moveTo(tile->row() < FIRST_ROW_UNDER_TITLE ? TITLE_UNDER_MENU : FadingTitle::USUAL_TOP);
     _menuTitle->show();
 }
 

@@ -1,6 +1,9 @@
 #include "battlefield/figures/MonsterView.hpp"
 
+#include "assets/BrackleLibraryProxy.hpp"
 #include "battlefield/FieldFixture.hpp"
+
+#include <cstdlib>
 
 using MonsterViewTest = FieldFixture;
 using Flash = EnemyHealthBar::Flash;
@@ -34,6 +37,17 @@ TEST_F(MonsterViewTest, TheBarShrinksWithTheHealthAndItsFlashFades) {
     for (int i = 0; i < 20; ++i) bar.update();
     EXPECT_NEAR(bar.flashAlpha(Flash::Resistant), 0.5, 1e-9);
     EXPECT_TRUE(shown<Effect>(bar).empty());
+}
+
+TEST_F(MonsterViewTest, AFlashIsNotTakenForHealth) {
+    const Picture health = draw(*artLibrary().healthBar(), {});
+    const auto channel = [](unsigned rgb, int shift) { return static_cast<int>(rgb >> shift & 0xFF); };
+    for (const unsigned flash : {ProjectSettings::enemyResistanceColor(), ProjectSettings::enemyVulnerableColor()}) {
+        int difference = 0;
+        for (const int shift : {0, 8, 16})
+            difference += std::abs(channel(health->pixel(0, 3), shift) - channel(flash, shift));
+        EXPECT_GT(difference, 200);
+    }
 }
 
 TEST_F(MonsterViewTest, IceGrowsOnceAndThenGlintsEveryThreeSeconds) {

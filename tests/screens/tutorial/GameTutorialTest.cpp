@@ -4,10 +4,12 @@
 #include "battlefield/map/TileArt.hpp"
 #include "framework/GameStateEvent.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
+#include "screens/phase/FadingTitle.hpp"
 #include "screens/phase/IGameHost.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Veil.hpp"
 
+#include "battlefield/FieldFixture.hpp"
 #include "hud/HudFixture.hpp"
 
 #include <gtest/gtest.h>
@@ -46,7 +48,8 @@ struct GameTutorialTest : HudFixture, IGameHost {
     Battlefield& battlefield() const override { return field; }
     GameUI& gameUI() const override { return ui; }
     Container& zoomLayer() const override { return layer; }
-    Container& tapSurface() const override { return stage; }
+    /// Like the game's, it hears of a release before the stage does.
+    Container& tapSurface() const override { return layer; }
     void setPanControlsActive(bool active) override { canPan = active; }
     void zoomOut() override {}
     bool tutorialSkipped() const override { return skipped.value_or(false); }
@@ -234,6 +237,32 @@ TEST_F(GameTutorialTest, TheCalloutOfThePetStaysAboveTheButtons) {
         EXPECT_TRUE(callout.y >= block.bottom() || callout.bottom() <= block.y) << row;
         click(Point {5, 240}); // Beside the map, which ends a selection.
     }
+}
+
+TEST_F(GameTutorialTest, NoMenuCoversItsTitle) {
+    constexpr int COLUMN = 7;
+    tutorial.display(TUTORIAL_INTRODUCTION);
+    const auto openEach = [&](std::initializer_list<std::string_view> entries) {
+        for (int row = 0; row < ProjectSettings::rows(); ++row) {
+            if (tile(COLUMN, row).isPath()) continue;
+            SCOPED_TRACE(row);
+            click(Place {COLUMN, row});
+            run(20);
+            const auto titles = shown<FadingTitle>(tutorial);
+            const auto title = std::ranges::find_if(titles, [](const FadingTitle* each) { return each->alpha() > 0; });
+            ASSERT_NE(title, titles.end());
+            for (const std::string_view entry : entries) {
+                const Rect area = areaNamed(entry);
+                EXPECT_TRUE(area.bottom() <= (*title)->y() || area.y >= (*title)->y() + (*title)->height()) << entry;
+            }
+            click(Point {5, 240}); // Beside the map, which closes the menu.
+        }
+    };
+    advanceTo("TutorialSelectTower");
+    openEach({"buy_myth", "buy_ice"});
+    advanceTo("TutorialUpgradeTower");
+    for (int row = 0; row < ProjectSettings::rows(); ++row) battle().placeTower(School::Fire, tile(COLUMN, row));
+    openEach({"upgrade", "sell"});
 }
 
 TEST_F(GameTutorialTest, OnlyTheRightTilesOpenAMenu) {

@@ -41,18 +41,28 @@ struct TutorialMegabombTest : testing::Test, RunningGame {
     }
     static Game& game() { return dynamic_cast<Game&>(current()); }
     static const SuperAttack& attack() { return game().battle().superAttack(); }
+    static bool hasMonsters() { return !game().battle().enemies().empty(); }
 };
 
 TEST_F(TutorialMegabombTest, WhoeverSkippedTheIntroductionIsNotPrompted) {
+    ASSERT_TRUE(runUntil([] { return attack().isCharged() && hasMonsters(); }));
     settle();
-    EXPECT_TRUE(attack().isCharged());
     EXPECT_FALSE(has(PROMPT));
+}
+
+TEST_F(TutorialMegabombTest, ItWaitsForAMonster) {
+    while (!attack().isCharged() || hasMonsters()) game().battle().update(1);
+    game().setTutorialSkipped(false);
+    settle();
+    ASSERT_FALSE(hasMonsters());
+    EXPECT_FALSE(has(PROMPT));
+    EXPECT_TRUE(runUntil([this] { return has(PROMPT); }));
+    EXPECT_TRUE(hasMonsters());
 }
 
 TEST_F(TutorialMegabombTest, AnInstantBombAnswersItAtFullStrengthAndItComesOnlyOnce) {
     game().setTutorialSkipped(false);
-    settle();
-    ASSERT_TRUE(has(PROMPT));
+    ASSERT_TRUE(runUntil([this] { return has(PROMPT); }));
     tap("instantBomb");
     EXPECT_EQ(attack().strength(), 1);
     EXPECT_TRUE(attack().isCharged());
