@@ -28,6 +28,7 @@ namespace {
 constexpr double MARGIN = 5;
 constexpr double GAP_AFTER_GAUGE = 10;
 constexpr double UPGRADE_HINT_ABOVE_NAME = 30;
+constexpr int PET_TILES_ACROSS = 2;
 
 } // namespace
 
@@ -46,7 +47,6 @@ GameUI::GameUI(std::shared_ptr<Battle> battle, Container& zoomLayer)
 GameUI::~GameUI() {
     _battle->removeObserver(*this);
     closeOpenMenu();
-    showHideInstantUpgradeHelpText(false);
 }
 
 void GameUI::update(double dt) {
@@ -113,7 +113,7 @@ bool GameUI::checkClick(Point tap) {
     if (_areClicksSuppressed) return false;
     if (std::exchange(skipNextClick, false)) return true;
     if (_isDialogOpen) return false;
-    if (!_openMenu) return tapPiece(pointerIn(*this));
+    if (!_openMenu) return tapPiece();
     tapMenu(tap);
     return true;
 }
@@ -126,32 +126,40 @@ void GameUI::suppressClicks(bool suppress) {
 void GameUI::tapMenu(Point tap) {
     // The menu's callback may close it, or open another one.
     const std::shared_ptr<AbstractSaleMenu> menu = _openMenu;
-    if (menu->checkClick(tap) && menu == _openMenu) closeOpenMenu();
+    if (menu->checkClick(menu->matrix().inverted().apply(tap)) && menu == _openMenu) closeOpenMenu();
 }
 
-bool GameUI::tapPiece(Point pointer) {
-    if (_gauge.available() && _gauge.checkClicked(pointer)) {
+bool GameUI::tapPiece() {
+    DisplayObject* piece = pieceAt(pointerIn(*this));
+    if (!piece) return false;
+    if (piece != pieceAt(pressIn(*this))) return true; // A drag has ended here.
+
+    if (piece == &_gauge) {
         tapGauge();
-    } else if (isTapped(_buttons.pause, pointer)) {
+    } else if (piece == &_buttons.pause) {
         callIfSet(pauseCallback);
-    } else if (isTapped(_buttons.speedUp, pointer)) {
+    } else if (piece == &_buttons.speedUp) {
         tapSpeedUp();
-    } else if (isTapped(_buttons.replay, pointer)) { // Before the volume, whose margin reaches under this button.
+    } else if (piece == &_buttons.replay) {
         tapReplay();
-    } else if (isTapped(_buttons.volume, pointer)) {
+    } else if (piece == &_buttons.volume) {
         _buttons.volume.checkClick();
-    } else if (isTapped(_buttons.help, pointer)) {
+    } else if (piece == &_buttons.help) {
         callIfSet(helpCallback);
-    } else if (isTapped(_buttons.exit, pointer)) {
+    } else if (piece == &_buttons.exit) {
         addExitMapDialog();
-    } else if (PowerUpDisplay* powerUp = _powerUps ? _powerUps->buttonAt(pointer) : nullptr) {
-        activatePowerUp(*powerUp);
-    } else if (isTapped(_buttons.go, pointer)) {
+    } else if (piece == &_buttons.go) {
         tapGo();
     } else {
-        return false;
+        activatePowerUp(dynamic_cast<PowerUpDisplay&>(*piece));
     }
     return true;
+}
+
+DisplayObject* GameUI::pieceAt(Point point) const {
+    if (_gauge.available() && _gauge.checkClicked(point)) return &_gauge;
+    if (PowerUpDisplay* powerUp = _powerUps ? _powerUps->buttonAt(point) : nullptr) return powerUp;
+    return _buttons.buttonAt(point);
 }
 
 void GameUI::tapGauge() {
@@ -188,20 +196,33 @@ void GameUI::populatePurchaseMenu(std::span<const School> schools) {
 }
 
 void GameUI::showPurchaseMenu(Point tile) {
-    if (canOpenMenu() && !purchaseMenuLockedClosed) openMenu(std::make_shared<PurchaseMenu>(tile, _offer, *this));
+    if (canOpenMenu() && !purchaseMenuLockedClosed)
+        openMenu(std::make_shared<PurchaseMenu>(menuPlace(tile), _offer, *this));
 }
 
 void GameUI::showUpgradeMenu(Point tile, const Tower& tower) {
-    if (canOpenMenu() && !upgradeMenuLockedClosed) openMenu(std::make_shared<UpgradeMenu>(tile, tower, *this));
+    if (canOpenMenu() && !upgradeMenuLockedClosed)
+        openMenu(std::make_shared<UpgradeMenu>(menuPlace(tile), tower, *this));
 }
 
 void GameUI::showMoveMenu(Point freeTile, const Tower& tower) {
-    if (canOpenMenu()) openMenu(std::make_shared<MoveMenu>(freeTile, tower, *this));
+    if (canOpenMenu()) openMenu(std::make_shared<MoveMenu>(menuPlace(freeTile), tower, *this));
 }
 
 void GameUI::showPetTowerArea(const Tower& pet) {
     const Point corner {1. * pet.x(), 1. * pet.y()};
-    if (canOpenMenu()) openMenu(std::make_shared<AttackPreviewMenu>(corner, pet.visualAttackRadius()));
+    if (canOpenMenu())
+        openMenu(std::make_shared<AttackPreviewMenu>(menuPlace(corner, PET_TILES_ACROSS), pet.visualAttackRadius()));
+}
+
+MenuPlace GameUI::menuPlace(Point corner, int tilesAcross) const {
+    const double zoom = _zoomLayer.scaleX();
+    const double size = tilesAcross * ProjectSettings::tileSize() * zoom;
+    return {
+        .tile = {_zoomLayer.x() + corner.x * zoom, _zoomLayer.y() + corner.y * zoom, size, size},
+        .zoom = zoom,
+        .helpButton = _buttons.help.visible() ? areaOf(_buttons.help) : Rect {},
+    };
 }
 
 bool GameUI::canOpenMenu() const {
@@ -211,6 +232,10 @@ bool GameUI::canOpenMenu() const {
 void GameUI::openMenu(std::shared_ptr<AbstractSaleMenu> menu) {
     _openMenu = std::move(menu);
     _openMenu->checkTowerAvailability(_battle->silver());
+    // It has the units of the screen, but moves with the map.
+    const double zoom = _zoomLayer.scaleX();
+    _openMenu->setScale(1 / zoom);
+    _openMenu->setPosition(-_zoomLayer.x() / zoom, -_zoomLayer.y() / zoom);
     _zoomLayer.addChild(_openMenu);
 }
 
@@ -220,7 +245,13 @@ void GameUI::closeOpenMenu() {
 }
 
 void GameUI::updateOpenMenu() {
-    if (_openMenu) _openMenu->update();
+    if (!_openMenu) return;
+    if (_openMenu->suitsZoom(_zoomLayer.scaleX())) {
+        _openMenu->update();
+    } else {
+        closeOpenMenu();
+        _cursor.hide();
+    }
 }
 
 // Hints.
@@ -243,7 +274,7 @@ void GameUI::showHideInstantUpgradeHelpText(bool show) {
     _upgradeHint = std::make_shared<HintText>(Hint::SelectToUpgrade);
     centerX(*_upgradeHint);
     _upgradeHint->setY(_buttons.mapNameRing.y() - UPGRADE_HINT_ABOVE_NAME);
-    _zoomLayer.addChild(_upgradeHint);
+    addChild(_upgradeHint);
 }
 
 // Buttons.

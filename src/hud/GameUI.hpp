@@ -26,8 +26,8 @@ class SilverCounterDisplay;
 ///     ui.towerSaleCallback = [this] { _battle->sellTower(*_selectedTile); };
 ///     if (!ui.checkClick(tap)) ui.showUpgradeMenu(corner, *tower);
 ///
-/// It is never zoomed. The menus, the cursor and the hints lie on the map's layer instead, and all points that are
-/// handed in are in that layer's units.
+/// It is never zoomed. The menus, the cursor and the hints at a tile lie on the map's layer instead, and all points
+/// that are handed in are in that layer's units.
 class GameUI final : public Container, public HudCallbacks, private BattleObserver {
 public:
     /// It keeps the battle alive. The layer must live as long as the display is used; what the display has put on it
@@ -44,8 +44,9 @@ public:
 
     // Taps.
 
-    /// Handles a release of the pointer and returns whether it was used up. An open menu takes every tap. While taps
-    /// are suppressed or a dialog is open, none is taken.
+    /// Handles a release of the pointer and returns whether it was used up. An open menu takes every tap. The end of a
+    /// drag is used up by the button under it, but does nothing there. While taps are suppressed or a dialog is open,
+    /// none is taken.
     bool checkClick(Point tap);
     /// While taps are suppressed no menu opens, and an open one is closed.
     void suppressClicks(bool suppress);
@@ -131,7 +132,9 @@ private:
     void showSilver();
 
     void tapMenu(Point tap);
-    bool tapPiece(Point pointer);
+    bool tapPiece();
+    /// The piece that takes a tap at this point, or null.
+    DisplayObject* pieceAt(Point point) const;
     void tapGauge();
     void tapSpeedUp();
     void tapReplay();
@@ -141,6 +144,8 @@ private:
     PowerUpDisplay* findPowerUp(std::string_view itemCode) const;
 
     bool canOpenMenu() const;
+    /// Where a menu opens for a block of so many tiles in a row and in a column.
+    MenuPlace menuPlace(Point corner, int tilesAcross = 1) const;
     void openMenu(std::shared_ptr<AbstractSaleMenu> menu);
     void askBeforeLeaving(std::string_view text, std::string_view yesName, std::function<void()> yes);
 

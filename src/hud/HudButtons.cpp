@@ -74,6 +74,15 @@ void HudButtons::layOutBottom() {
     mapNameRing.setY(BOTTOM - mapNameRing.height());
 }
 
+DisplayObject* HudButtons::buttonAt(Point point) const {
+    // The volume comes last, because its margin reaches under the replay button.
+    for (DisplayObject* button :
+         std::initializer_list<DisplayObject*> {&pause, &speedUp, &replay, &help, &exit, &go, &volume}) {
+        if (isTapped(*button, point)) return button;
+    }
+    return nullptr;
+}
+
 void HudButtons::showCorner(bool show) {
     volume.setVisible(show);
     for (IButton* button : {&replay, &speedUp, &pause}) button->setVisible(show);

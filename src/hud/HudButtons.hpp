@@ -21,6 +21,9 @@ public:
     IButton& exit;
     TextRing& mapNameRing;
 
+    /// The button that takes a tap at this point, or null.
+    DisplayObject* buttonAt(Point point) const;
+
     /// Shows or hides volume, replay, speed-up and pause.
     void showCorner(bool show);
     /// A paused game has a play icon on the pause button, and shows exit, help and the map's name.

@@ -31,3 +31,7 @@ bool isTapped(const DisplayObject& object, Point point) {
 Point pointerIn(const DisplayObject& object) {
     return object.toLocal(Device::current().stage().pointer());
 }
+
+Point pressIn(const DisplayObject& object) {
+    return object.toLocal(Device::current().stage().pressPoint());
+}

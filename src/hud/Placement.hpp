@@ -24,3 +24,6 @@ bool isTapped(const DisplayObject& object, Point point);
 
 /// Where the mouse or the last finger is, in the object's own units.
 Point pointerIn(const DisplayObject& object);
+
+/// Where the present press began, in the object's own units. A tap on a button has begun on the same button.
+Point pressIn(const DisplayObject& object);

@@ -16,7 +16,8 @@ constexpr double FULL_VOLUME = 1.5;
 constexpr double BAR_GAP = 3;
 /// The rim at each end of the bar, which is no part of its scale.
 constexpr double BAR_RIM = 4;
-constexpr Point TAP_MARGIN {15, 30};
+/// It ends where the map begins.
+constexpr Point TAP_MARGIN {15, 6};
 constexpr double RESTING_ALPHA = 0.5;
 constexpr double ALPHA_STEP = 0.05;
 

@@ -79,6 +79,32 @@ TEST_F(GameUITest, RoutesATapToTheFirstThingThatWantsIt) {
     }
 }
 
+TEST_F(GameUITest, TheEndOfADragPressesNoButton) {
+    ui.initPowerUps(true);
+    ui.pause(true);
+    for (const char* name : {"pause", "speedUp", "replay", "volume", "help", "exit", "grubShield"}) {
+        SCOPED_TRACE(name);
+        const Rect area = areaNamed(name);
+        EXPECT_TRUE(drag({320, 240}, {area.x + area.width / 2, area.y + area.height / 2}));
+        EXPECT_EQ(calls, Calls {});
+        EXPECT_TRUE(shows("soundOn") && !ui.dialogOpen());
+    }
+    drag(PAUSE, {PAUSE.x + 5, PAUSE.y + 5});
+    EXPECT_EQ(calls, Calls {"pause"}) << "a finger that trembles";
+}
+
+TEST_F(GameUITest, TheButtonsAboveAndBelowTheMapDoNotReachIntoIt) {
+    ui.initPowerUps(true);
+    ui.showGoButton(note("go"));
+    ui.hideHelpButton();
+    for (int column = 0; column < ProjectSettings::columns(); ++column) {
+        const Point top = corner(tile(column, 0));
+        const Point bottom = corner(tile(column, ProjectSettings::rows() - 1));
+        EXPECT_FALSE(tap(Point {top.x + 16, top.y + 3})) << "column " << column;
+        EXPECT_FALSE(tap(Point {bottom.x + 16, bottom.y + 29})) << "column " << column;
+    }
+}
+
 TEST_F(GameUITest, TheEndOfAPanIsSwallowedOnceAndOutlastsSuppression) {
     ui.skipNextClick = true;
     ui.suppressClicks(true);
@@ -232,7 +258,7 @@ TEST_F(GameUITest, TakesItsThingsOffTheMapWhenItGoes) {
     ui.showHideInstantUpgradeHelpText(true);
     ui.showPurchaseMenu(corner(tile(1, 1)));
     ui.addExitMapDialog();
-    EXPECT_EQ(layer.childCount(), 4);
+    EXPECT_EQ(layer.childCount(), 3);
 
     ui.removeFromParent();
     EXPECT_EQ(layer.childCount(), 0);

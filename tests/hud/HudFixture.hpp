@@ -109,6 +109,14 @@ struct HudFixture : HudPieceFixture {
         return tap(Point {area.x + area.width / 2, area.y + area.height / 2});
     }
 
+    bool drag(Point from, Point to) {
+        device.pointers().press(Pointers::MOUSE, from);
+        pointAt(to);
+        const bool isTaken = ui.checkClick(layer.toLocal(to));
+        device.pointers().release(Pointers::MOUSE, to);
+        return isTaken;
+    }
+
     void update(int frames, double dt = 1) {
         for (int i = 0; i < frames; ++i) ui.update(dt);
     }

@@ -32,6 +32,7 @@ struct FakeService : IPlayerService {
     void logout() override {}
     void checkSession(Done) override {}
     bool isUploadingUsedItems() const override { return false; }
+    void reload(int, Done) override {}
     void loadPrices(Done) override {}
     void reload(int, Done) override {}
     std::vector<ConsumeItemInformation> uses;

@@ -190,18 +190,78 @@ TEST_F(TileMenus, AGuardianAtItsTopLevelCanOnlyBeSold) {
     EXPECT_EQ(battle.silver(), 500 + fire.getCost(0) / 2);
 }
 
-TEST_F(TileMenus, TheSaleStandsUnderTheTileOrUnderTheUpgradeButOnTheScreen) {
+TEST_F(TileMenus, TheSaleStandsUnderTheTileOrUnderTheUpgradeButNeverOnTheTile) {
     const struct {
         int row;
         double upgradeY;
         double saleY;
-    } cases[] {{0, 75, 139}, {1, 107, 171}, {2, 45, 141}, {6, 173, 269}, {11, 333, 418}};
+    } cases[] {{0, 75, 139}, {1, 107, 171}, {2, 45, 141}, {6, 173, 269}, {10, 301, 397}, {11, 269, 333}};
     for (const auto& [row, upgradeY, saleY] : cases) {
         battle.placeTower(School::Fire, tile(8, row));
         openUpgrade(tile(8, row));
         EXPECT_EQ(areaNamed("upgrade").y, upgradeY) << "row " << row;
         EXPECT_EQ(areaNamed("sell").y, saleY) << "row " << row;
     }
+}
+
+TEST_F(TileMenus, TapsOnTheGuardianItselfNeitherUpgradeNorSellIt) {
+    for (const int row : {0, 6, 11}) {
+        battle.placeTower(School::Fire, tile(8, row));
+        for (const double y : {1., 16., 31.}) {
+            SCOPED_TRACE(toText(row) + ", " + toText(y));
+            openUpgrade(tile(8, row));
+            tap(Point {tile(8, row).x() + 16., tile(8, row).y() + y});
+            EXPECT_FALSE(ui.menuOpen());
+        }
+    }
+}
+
+TEST_F(TileMenus, ADragThatEndsOnAnEntryDoesNotConfirmIt) {
+    battle.placeTower(School::Fire, here);
+    openUpgrade(here);
+    tap("sell");
+    const Rect sale = areaNamed("sell");
+    drag({320, 240}, {sale.x + 20, sale.y + 20});
+    EXPECT_NE(battle.towerAt(here), nullptr);
+    tap("sell");
+    EXPECT_EQ(battle.towerAt(here), nullptr);
+}
+
+TEST_F(TileMenus, TheHelpButtonCoversNoMenu) {
+    ui.showHelpButton();
+    const Rect help = areaNamed("help");
+    for (const int row : {0, 1, 2, 3, 4}) {
+        openPurchase(tile(17, row));
+        EXPECT_GE(areaNamed("buy_fire").y, help.bottom()) << "row " << row;
+    }
+    openPurchase(tile(8, 2));
+    EXPECT_LT(areaNamed("buy_fire").y, help.bottom()) << "there is room beside the button";
+}
+
+TEST_F(TileMenus, OnAZoomedMapAMenuHasItsUsualSizeAndStaysOnTheScreen) {
+    ui.populatePurchaseMenu(std::span(GUARDIAN_SCHOOLS).first(7));
+    layer.setScale(3);
+    layer.setPosition(-600, -500);
+    openPurchase(here);
+    const std::string lastEntry = "buy_" + std::string(schoolName(GUARDIAN_SCHOOLS[6]));
+    EXPECT_GE(areaNamed("buy_" + std::string(schoolName(GUARDIAN_SCHOOLS[0]))).x, 0);
+    EXPECT_LE(areaNamed(lastEntry).right(), 640);
+    EXPECT_NEAR(areaNamed(lastEntry).width, 53, 0.01);
+    tap("buy_fire");
+    EXPECT_NEAR(areaNamed("range").width, 3 * 2 * fire.getAttackRadius(0), 0.01);
+    tap("buy_fire");
+    EXPECT_NE(battle.towerAt(here), nullptr);
+
+    // Zooming would make the entries too large or too small. The range of the pet only gets clearer.
+    openUpgrade(here);
+    layer.setScale(1);
+    update(1);
+    EXPECT_FALSE(ui.menuOpen());
+    battle.placePet({.school = School::Ice}, tile(14, 9));
+    ui.showPetTowerArea(*battle.petTower());
+    layer.setScale(2);
+    update(1);
+    EXPECT_TRUE(ui.menuOpen());
 }
 
 TEST_F(TileMenus, AMoveShowsTheRangeAtItsGoalAndCostsHalfOfTheLevels) {

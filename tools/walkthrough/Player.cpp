@@ -108,6 +108,7 @@ Point WalkthroughPlayer::aimAt(const std::string& name) {
     waitUntil(TAP_WAIT_SECONDS, [&]() -> std::string {
         const StageContents::Target before = std::exchange(target, look().findTarget(name, device().pointers()));
         if (!target.obstacle.empty()) return target.obstacle;
+        if (device().pointers().ignoresTap(target.middle)) return name + " has taken the place of what was just tapped";
         framesAtRest = target == before ? framesAtRest + 1 : 0;
         const bool isReady = framesAtRest >= FRAMES_AT_REST || ++framesInReach > MAX_RESTLESS_FRAMES;
         return isReady ? "" : name + " has only just appeared";

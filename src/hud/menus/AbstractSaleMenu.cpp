@@ -8,15 +8,13 @@
 
 #include <algorithm>
 
-AbstractSaleMenu::AbstractSaleMenu(const Rect& area) : _tile(area), _menuContainer(add<Container>()) {}
+namespace {
 
-Rect AbstractSaleMenu::tileAt(Point corner) {
-    return {corner.x, corner.y, ProjectSettings::tileSize(), ProjectSettings::tileSize()};
-}
+constexpr double CLICK_PADDING = 15;
 
-double AbstractSaleMenu::clickPadding() {
-    return ProjectSettings::getInstance().projectSize == PROJECT_LARGE ? 0 : 15;
-}
+} // namespace
+
+AbstractSaleMenu::AbstractSaleMenu(const MenuPlace& place) : _place(place), _menuContainer(add<Container>()) {}
 
 bool AbstractSaleMenu::checkClick(Point tap) {
     const Point point {tap.x - _box.x, tap.y - _box.y};
@@ -25,6 +23,8 @@ bool AbstractSaleMenu::checkClick(Point tap) {
 
     PriceEntry* entry = entryAt(point);
     if (!entry) return true;
+    const Point press = pressIn(*this);
+    if (entry != entryAt({press.x - _box.x, press.y - _box.y})) return false; // A drag has ended here.
     if (entry != _selected) {
         if (_selected) _selected->setAlpha(1);
         _selected = entry;
@@ -38,7 +38,13 @@ bool AbstractSaleMenu::checkClick(Point tap) {
 }
 
 bool AbstractSaleMenu::covers(Point point) const {
-    return isInside(point, widened({0, 0, _box.width, _box.height}, clickPadding(), clickPadding()));
+    const double padding = paddingAt(point);
+    return isInside(point, widened({0, 0, _box.width, _box.height}, padding, padding));
+}
+
+double AbstractSaleMenu::paddingAt(Point point) const {
+    const bool isOnTile = tile().contains({_box.x + point.x, _box.y + point.y});
+    return isOnTile || ProjectSettings::getInstance().projectSize == PROJECT_LARGE ? 0 : CLICK_PADDING;
 }
 
 void AbstractSaleMenu::update() {
@@ -46,13 +52,23 @@ void AbstractSaleMenu::update() {
     if (_selected) _selected->setAlpha(_pulse.step());
 }
 
-bool AbstractSaleMenu::fitsAbove(double height) const {
-    return _tile.y - height >= ProjectSettings::tilesTopY();
+double AbstractSaleMenu::highestTop(double width) const {
+    const bool reachesHelp = !_place.helpButton.isEmpty() && leftFor(width) + width > _place.helpButton.x;
+    return reachesHelp ? _place.helpButton.bottom() : ProjectSettings::tilesTopY();
+}
+
+bool AbstractSaleMenu::fitsAbove(double width, double height) const {
+    return tile().y - height >= highestTop(width);
+}
+
+bool AbstractSaleMenu::fitsBelow(double height) const {
+    return tile().bottom() + height <= ProjectSettings::defaultHeight();
 }
 
 void AbstractSaleMenu::popIn(double heightAboveTile) {
     const Rect entries = _menuContainer.ownBounds();
-    const double top = fitsAbove(heightAboveTile) ? _tile.y - heightAboveTile : _tile.bottom();
+    const double top = fitsAbove(entries.width, heightAboveTile) ? tile().y - heightAboveTile
+                                                                 : std::max(tile().bottom(), highestTop(entries.width));
     _box = {leftFor(entries.width), top, entries.width, entries.height};
     _isAppearing = true;
     showAtScale(0.01);
@@ -70,7 +86,7 @@ void AbstractSaleMenu::showAtScale(double scale) {
 }
 
 double AbstractSaleMenu::leftFor(double width) const {
-    const double centered = _tile.x + centerOffset(_tile.width, width);
+    const double centered = tile().x + centerOffset(tile().width, width);
     return std::min(std::max(centered, 0.), ProjectSettings::defaultWidth() - width);
 }
 
@@ -84,8 +100,8 @@ BitmapDisplay& AbstractSaleMenu::addRangeCircle(const std::shared_ptr<Clip>& art
 }
 
 void AbstractSaleMenu::showRange(BitmapDisplay& circle, double diameter) const {
-    circle.setWidth(diameter);
-    circle.setHeight(diameter);
-    centerIn(circle, _tile);
+    circle.setWidth(diameter * _place.zoom);
+    circle.setHeight(diameter * _place.zoom);
+    centerIn(circle, tile());
     circle.setVisible(true);
 }

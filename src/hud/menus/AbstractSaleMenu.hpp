@@ -7,8 +7,20 @@
 
 class Clip;
 
-/// A menu that pops up at a tile, in the units of the map. It lives for one opening. The first tap on an entry selects
-/// it and lets it pulse; a second tap confirms it, if it is available.
+/// Where a menu opens, in the units of the screen.
+struct MenuPlace {
+    /// The tile, or the block of tiles, that the menu is about.
+    Rect tile;
+    /// How many times its usual size the map has.
+    double zoom = 1;
+    /// The help button, which would cover a menu. It is empty while the button is hidden.
+    Rect helpButton {};
+};
+
+/// A menu that pops up at a tile. It lives for one opening. The first tap on an entry selects it and lets it pulse; a
+/// second tap confirms it, if it is available.
+///
+/// It is laid out in the units of the screen, so it has its usual size and place there when the map is zoomed.
 class AbstractSaleMenu : public Container {
 public:
     /// Handles a tap and returns whether the menu should close. A tap beside it always closes it; taps on it do nothing
@@ -18,32 +30,35 @@ public:
     virtual void checkTowerAvailability(int silver) = 0;
     /// Moves on by one frame, whatever the speed of the game.
     virtual void update();
+    /// Whether it can stay open when the map has this zoom.
+    virtual bool suitsZoom(double zoom) const { return zoom == _place.zoom; }
 
 protected:
-    /// The area is the tile, or the block of tiles, that the menu is about.
-    explicit AbstractSaleMenu(const Rect& area);
-    static Rect tileAt(Point corner);
-    /// How far beside an entry a tap still counts. A large screen needs no such help.
-    static double clickPadding();
+    explicit AbstractSaleMenu(const MenuPlace& place);
 
     /// Holds the entries. Only they grow when the menu pops in.
     Container& menuContainer() const { return _menuContainer; }
-    const Rect& tile() const { return _tile; }
+    const Rect& tile() const { return _place.tile; }
     /// Where the entries stand at their full size.
     const Rect& box() const { return _box; }
     bool isAppearing() const { return _isAppearing; }
 
-    /// Whether there is room for something of this height between the top bar, which would cover it, and the tile.
-    bool fitsAbove(double height) const;
+    /// Whether there is room for something of this size between the tile and the buttons at the top of the screen.
+    bool fitsAbove(double width, double height) const;
+    /// Whether there is room for something of this height between the tile and the bottom of the screen.
+    bool fitsBelow(double height) const;
     /// Starts to pop in, once the entries are laid out: this far above the tile, or else right below it.
     void popIn(double heightAboveTile);
     /// Adds a hidden circle under the entries.
     BitmapDisplay& addRangeCircle(const std::shared_ptr<Clip>& art);
-    /// Shows a circle around the middle of the tile.
+    /// Shows a circle around the middle of the tile. The diameter is in the units of the map.
     void showRange(BitmapDisplay& circle, double diameter) const;
 
     // The points of these functions are relative to the corner of the box.
 
+    /// How far beside an entry a tap at this point still counts. A large screen needs no such help, and whoever taps
+    /// the tile again does not mean the entry beside it.
+    double paddingAt(Point point) const;
     /// Whether a tap is on the menu. By default that is the box with its padding.
     virtual bool covers(Point point) const;
     /// The entry for a tap on the menu, or null between the entries.
@@ -56,8 +71,10 @@ private:
     void appear();
     void showAtScale(double scale);
     double leftFor(double width) const;
+    /// Where the buttons end that would cover a menu of this width.
+    double highestTop(double width) const;
 
-    Rect _tile;
+    const MenuPlace _place;
     Rect _box;
     Container& _menuContainer;
     bool _isAppearing = false;

@@ -2,16 +2,8 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
-#include "settings/ProjectSettings.hpp"
 
-namespace {
-
-constexpr double PET_SIZE = 2 * ProjectSettings::tileSize();
-
-} // namespace
-
-AttackPreviewMenu::AttackPreviewMenu(Point corner, double diameter)
-    : AbstractSaleMenu({corner.x, corner.y, PET_SIZE, PET_SIZE}) {
+AttackPreviewMenu::AttackPreviewMenu(const MenuPlace& place, double diameter) : AbstractSaleMenu(place) {
     setName("petRange");
     showRange(addRangeCircle(artLibrary().towerHitPreview()), toInt(diameter));
 }

@@ -34,8 +34,8 @@ std::shared_ptr<Container> makeDescription(int level) {
 
 } // namespace
 
-MoveMenu::MoveMenu(Point tileCorner, const Tower& tower, const HudCallbacks& callbacks)
-    : AbstractSaleMenu(tileAt(tileCorner)), _tower(tower), _callbacks(callbacks),
+MoveMenu::MoveMenu(const MenuPlace& place, const Tower& tower, const HudCallbacks& callbacks)
+    : AbstractSaleMenu(place), _tower(tower), _callbacks(callbacks),
       _hitPreview(addRangeCircle(artLibrary().towerHitPreview())), _entry(addEntry()) {
     setName("moveMenu");
     popIn(std::round(_entry.height()));

@@ -8,8 +8,8 @@ class Tower;
 /// Offers to move a guardian to the free tile that it has been dragged to.
 class MoveMenu final : public AbstractSaleMenu {
 public:
-    /// The corner is that of the free tile. The guardian and the callbacks must outlive the menu.
-    MoveMenu(Point tileCorner, const Tower& tower, const HudCallbacks& callbacks);
+    /// The place is the free tile. The guardian and the callbacks must outlive the menu.
+    MoveMenu(const MenuPlace& place, const Tower& tower, const HudCallbacks& callbacks);
 
     void checkTowerAvailability(int silver) override;
 

@@ -18,8 +18,8 @@ constexpr double UNSELECTED_ALPHA = 0.5;
 
 } // namespace
 
-PurchaseMenu::PurchaseMenu(Point tileCorner, PurchaseOffer& offer, const HudCallbacks& callbacks)
-    : AbstractSaleMenu(tileAt(tileCorner)), _offer(offer), _callbacks(callbacks),
+PurchaseMenu::PurchaseMenu(const MenuPlace& place, PurchaseOffer& offer, const HudCallbacks& callbacks)
+    : AbstractSaleMenu(place), _offer(offer), _callbacks(callbacks),
       _hitPreview(addRangeCircle(artLibrary().towerHitPreview())) {
     setName("purchaseMenu");
     popIn(addEntries());
@@ -74,7 +74,7 @@ void PurchaseMenu::update() {
 
 PriceEntry* PurchaseMenu::entryAt(Point point) const {
     // An entry's own area comes before the padding of the one above or below it.
-    for (const double padding : {0., clickPadding()}) {
+    for (const double padding : {0., paddingAt(point)}) {
         for (const Choice& choice : _choices) {
             if (widened(areaOf(*choice.entry), 0, padding).contains(point)) return choice.entry;
         }

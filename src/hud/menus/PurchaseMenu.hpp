@@ -19,7 +19,7 @@ struct PurchaseOffer {
 class PurchaseMenu final : public AbstractSaleMenu {
 public:
     /// The offer and the callbacks must outlive the menu.
-    PurchaseMenu(Point tileCorner, PurchaseOffer& offer, const HudCallbacks& callbacks);
+    PurchaseMenu(const MenuPlace& place, PurchaseOffer& offer, const HudCallbacks& callbacks);
 
     void checkTowerAvailability(int silver) override;
     void update() override;

@@ -5,9 +5,8 @@
 #include "drawing/SharedArt.hpp"
 #include "hud/Placement.hpp"
 #include "hud/menus/UpgradeStatRow.hpp"
-#include "settings/ProjectSettings.hpp"
+#include "widgets/Layout.hpp"
 
-#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -15,19 +14,23 @@ namespace {
 constexpr Point STAT_ROW {42, 7};
 constexpr Point ARROW {38, 2};
 constexpr double ARROW_SIZE = 1.1;
-/// How far the sale stands below the top of the upgrade: with the tile between them, and with both under the tile.
-constexpr double SALE_Y_AROUND_TILE = 96;
-constexpr double SALE_Y_UNDER_TILE = 64;
+constexpr double SALE_GAP = 2;
 
 } // namespace
 
-UpgradeMenu::UpgradeMenu(Point tileCorner, const Tower& tower, const HudCallbacks& callbacks)
-    : AbstractSaleMenu(tileAt(tileCorner)), _tower(tower), _callbacks(callbacks),
+UpgradeMenu::UpgradeMenu(const MenuPlace& place, const Tower& tower, const HudCallbacks& callbacks)
+    : AbstractSaleMenu(place), _tower(tower), _callbacks(callbacks),
       _nextRange(addRangeCircle(artLibrary().towerHitPreview())), _upgrade(addUpgradeEntry()), _sale(addSaleEntry()) {
     setName("upgradeMenu");
     _nextRange.setName("nextRange");
     showRange(addRangeCircle(artLibrary().towerHitRadius()), tower.visualAttackRadius());
-    popIn(std::round(_upgrade.height()));
+    popIn(std::round(surroundsTile() ? _upgrade.height() : bottomOf(_sale)));
+}
+
+bool UpgradeMenu::surroundsTile() const {
+    // Both entries are equally high.
+    const double height = std::round(_upgrade.height());
+    return fitsAbove(_upgrade.width(), height) && fitsBelow(SALE_GAP + height);
 }
 
 PriceEntry& UpgradeMenu::addUpgradeEntry() {
@@ -49,14 +52,7 @@ PriceEntry& UpgradeMenu::addSaleEntry() {
     auto& entry = menuContainer().add<PriceEntry>(
         "sell", stillOf(artLibrary().towerSell()), PriceEntry::Tag::Refund, _tower.saleValue());
     entry.setX(centerOffset(_upgrade.width(), entry.width()));
-    entry.setY(SALE_Y_UNDER_TILE);
-
-    const double upgradeHeight = std::round(_upgrade.height());
-    if (fitsAbove(upgradeHeight)) {
-        // In the lowest row it moves up, so that its price stays on the screen.
-        const double roomBelowTop = ProjectSettings::defaultHeight() - (tile().y - upgradeHeight);
-        entry.setY(std::min(SALE_Y_AROUND_TILE, roomBelowTop - std::round(entry.height())));
-    }
+    entry.setY(std::round(_upgrade.height()) + SALE_GAP + (surroundsTile() ? tile().height : 0));
     return entry;
 }
 
@@ -66,7 +62,7 @@ void UpgradeMenu::checkTowerAvailability(int silver) {
 
 PriceEntry* UpgradeMenu::entryAt(Point point) const {
     for (PriceEntry* entry : {&_upgrade, &_sale}) {
-        if (isInside(point, widened(areaOf(*entry), clickPadding(), clickPadding()))) return entry;
+        if (isInside(point, widened(areaOf(*entry), paddingAt(point), paddingAt(point)))) return entry;
     }
     return nullptr;
 }

@@ -9,13 +9,15 @@ class Tower;
 class UpgradeMenu final : public AbstractSaleMenu {
 public:
     /// The guardian and the callbacks must outlive the menu.
-    UpgradeMenu(Point tileCorner, const Tower& tower, const HudCallbacks& callbacks);
+    UpgradeMenu(const MenuPlace& place, const Tower& tower, const HudCallbacks& callbacks);
 
     void checkTowerAvailability(int silver) override;
 
 private:
     PriceEntry& addUpgradeEntry();
     PriceEntry& addSaleEntry();
+    /// Whether the tile lies between the entries. Near the top and the bottom of the screen it lies beside both.
+    bool surroundsTile() const;
 
     PriceEntry* entryAt(Point point) const override;
     void select(PriceEntry& entry, Point point) override;

@@ -84,6 +84,10 @@ public:
     virtual bool isHitAt(Point place) const { return ownBounds().contains(place); }
     PointerMode pointerMode() const { return _pointerMode; }
     void setPointerMode(PointerMode mode);
+    /// Whether taps count although they may be the second half of a double tap on what was here before. That suits
+    /// objects that are tapped fast, and where a tap too many does no harm.
+    bool takesEveryTap() const { return _takesEveryTap; }
+    void setTakesEveryTap(bool takes) { _takesEveryTap = takes; }
     const Filter& filter() const { return _filter; }
     void setFilter(Filter filter);
 
@@ -118,6 +122,7 @@ private:
     mutable bool _matrixStale = false;
     bool _visible = true;
     PointerMode _pointerMode = PointerMode::Normal;
+    bool _takesEveryTap = false;
     Container* _parent = nullptr;
     Filter _filter;
 };

@@ -38,6 +38,8 @@ public:
 
     /// The pointer's position. After a touch it stays where the finger was last.
     Point pointer() const { return _pointer; }
+    /// Where the present press began, or the last one. A mouse that moves without a press takes it along.
+    Point pressPoint() const { return _pressPoint; }
     /// True while the mouse is over an object with PointerMode::Button.
     bool handCursor() const { return _handCursor; }
     void setHandCursor(bool hand) { _handCursor = hand; }
@@ -50,6 +52,6 @@ private:
     int _pixelWidth, _pixelHeight;
     double _frameRate = 24;
     DrawQuality _quality = DrawQuality::High;
-    Point _pointer;
+    Point _pointer, _pressPoint;
     bool _handCursor = false;
 };

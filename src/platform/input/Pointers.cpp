@@ -13,6 +13,10 @@ constexpr double SWIPE_SHARE = 0.1;
 constexpr double SWIPE_MILLISECONDS = 500; // Slower ones are drags.
 // A finger that moves less than this share of the play area's width counts as resting.
 constexpr double TREMBLE_SHARE = 0.02;
+// The longest pause between the taps of a double tap. Desktops wait half a second, and a frame may come on top.
+constexpr double DOUBLE_TAP_MILLISECONDS = 550;
+// How far apart the taps of a double tap can be, as a share of the play area's width.
+constexpr double DOUBLE_TAP_SHARE = 0.04;
 // The distance of two fingers is clamped to this, because it is used as a divisor.
 constexpr double SMALLEST_PINCH = 1;
 
@@ -37,6 +41,13 @@ std::shared_ptr<DisplayObject> clickTargetOf(const std::shared_ptr<DisplayObject
     return shared(*object->parent());
 }
 
+/// The object and all its parents, outwards.
+std::vector<std::shared_ptr<DisplayObject>> withParents(std::shared_ptr<DisplayObject> object) {
+    std::vector<std::shared_ptr<DisplayObject>> chain;
+    for (; object; object = object->parent() ? shared(*object->parent()) : nullptr) chain.push_back(object);
+    return chain;
+}
+
 double distance(Point a, Point b) {
     return std::hypot(a.x - b.x, a.y - b.y);
 }
@@ -56,7 +67,8 @@ void Pointers::press(Contact contact, Point place) {
     _present = true;
     moveTo(place, contact != MOUSE);
     const auto object = objectAt(place);
-    _press = std::make_unique<Press>(Press {contact, place, _clock.runTime(), object, clickTargetOf(object)});
+    _press = std::make_unique<Press>(
+        Press {contact, place, _clock.runTime(), object, clickTargetOf(object), ignoresTap(place)});
     dispatch(*object, EventType::PRESS);
 }
 
@@ -81,9 +93,15 @@ void Pointers::release(Contact contact, Point place) {
     const auto object = objectAt(place);
     const auto clicked = clickTargetOf(object);
     const auto press = std::move(_press);
-    dispatch(*object, EventType::RELEASE);
-    if (press->isTap && clicked == press->clickTarget.lock() && clicked->isOnStage())
-        dispatch(*clicked, EventType::CLICK);
+    const bool isTap = press->isTap && clicked == press->clickTarget.lock();
+    if (isTap && press->isIgnored) {
+        dispatch(*object, EventType::RELEASE, Bubbles::No); // A pressed button comes up again.
+        dispatch(_stage, EventType::RELEASE);
+    } else {
+        if (isTap) noteTap(place, clicked);
+        dispatch(*object, EventType::RELEASE);
+        if (isTap && clicked->isOnStage()) dispatch(*clicked, EventType::CLICK);
+    }
     if (contact != MOUSE) leaveWindow();
 }
 
@@ -117,6 +135,7 @@ std::shared_ptr<DisplayObject> Pointers::objectAt(Point place) const {
 void Pointers::moveTo(Point place, bool touch) {
     _touch = touch;
     const auto object = objectAt(place);
+    if (!_press) _stage._pressPoint = place;
     if (_stage.pointer() != place) {
         _stage._pointer = place;
         dispatch(*object, EventType::MOVE);
@@ -125,8 +144,7 @@ void Pointers::moveTo(Point place, bool touch) {
 }
 
 void Pointers::setHovered(std::shared_ptr<DisplayObject> object) {
-    std::vector<std::shared_ptr<DisplayObject>> now;
-    for (; object; object = object->parent() ? shared(*object->parent()) : nullptr) now.push_back(object);
+    std::vector<std::shared_ptr<DisplayObject>> now = withParents(std::move(object));
     std::ranges::reverse(now);
 
     std::vector<std::shared_ptr<DisplayObject>> before;
@@ -145,6 +163,21 @@ void Pointers::setHovered(std::shared_ptr<DisplayObject> object) {
 
 double Pointers::playWidth() const {
     return std::min(_stage.pixelWidth(), _stage.pixelHeight() * 4 / 3);
+}
+
+void Pointers::noteTap(Point place, const std::shared_ptr<DisplayObject>& clicked) {
+    const auto hearers = withParents(clicked);
+    _lastTap = {place, _clock.runTime(), {hearers.begin(), hearers.end()}};
+}
+
+bool Pointers::ignoresTap(Point place) const {
+    if (!_lastTap || _clock.runTime() - _lastTap->time > DOUBLE_TAP_MILLISECONDS) return false;
+    if (distance(place, _lastTap->place) > playWidth() * DOUBLE_TAP_SHARE) return false;
+    const auto target = clickTargetOf(objectAt(place));
+    const auto isTarget = [&](const auto& hearer) { return hearer.lock() == target; };
+    if (target->takesEveryTap() || std::ranges::any_of(_lastTap->hearers, isTarget)) return false;
+    // While the first object is still in its place, the tap is meant for the one beside it.
+    return clickTargetOf(objectAt(_lastTap->place)) != _lastTap->hearers.front().lock();
 }
 
 void Pointers::findSwipe(Point place) {

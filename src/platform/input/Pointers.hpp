@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <vector>
 
 /// Turns the input of the mouse and of fingers into events on the display tree, both for a player and for a
@@ -13,6 +14,10 @@
 /// The topmost visible object whose box contains the position is hit, even where it is transparent; objects below it
 /// get no event. A click goes to the container around the object that was hit, so that a button may change its picture
 /// while it is held. Swipes and pinches are recognised here, so they work alike on every machine.
+///
+/// Whoever taps twice means what was there at the first tap. When another object has taken its place meanwhile, the
+/// second tap of a double tap is ignored: it ends like a press that the system has taken away. The containers around
+/// the first object are no other objects, because they have heard the first tap too.
 class Pointers {
 public:
     /// Identifies a finger while it is down.
@@ -36,6 +41,8 @@ public:
 
     /// Returns the object that a press at this place would hit, or the stage when there is none.
     std::shared_ptr<DisplayObject> objectAt(Point place) const;
+    /// Whether a tap here and now would be ignored, as the second half of a double tap on what was here before.
+    bool ignoresTap(Point place) const;
 
 private:
     struct Press {
@@ -43,8 +50,15 @@ private:
         Point place;
         double time;
         std::weak_ptr<DisplayObject> object, clickTarget;
+        bool isIgnored;
         /// This turns false when the press becomes a swipe, or a finger moves in a pinch.
         bool isTap = true;
+    };
+    struct Tap {
+        Point place;
+        double time;
+        /// The clicked object and all its parents, outwards.
+        std::vector<std::weak_ptr<DisplayObject>> hearers;
     };
     struct Pinch {
         Contact second;
@@ -57,6 +71,7 @@ private:
     /// Sends LEAVE and ENTER to the objects whose hover state changes. The object may be null.
     void setHovered(std::shared_ptr<DisplayObject> object);
     double playWidth() const;
+    void noteTap(Point place, const std::shared_ptr<DisplayObject>& clicked);
     void findSwipe(Point place);
     void beginPinch(Contact second, Point place);
     void continuePinch();
@@ -68,6 +83,8 @@ private:
     const Clock& _clock;
     bool _present = false, _touch = false;
     std::unique_ptr<Press> _press;
+    /// The last tap that counted.
+    std::optional<Tap> _lastTap;
     std::unique_ptr<Pinch> _pinch;
     /// The objects that contain the pointer, from the stage inwards.
     std::vector<std::weak_ptr<DisplayObject>> _inside;

@@ -95,6 +95,12 @@ public:
         changed();
     }
 
+    void selectAll() {
+        _anchor = 0;
+        _caret = text.size();
+        changed();
+    }
+
     void changed() { // The caret shows at once after every change.
         _layout.reset();
         _drawing.reset();
@@ -152,8 +158,7 @@ private:
         default:
             if (!key.control || key.alt) return;
             if (key.code == 'A') {
-                _anchor = 0;
-                _caret = text.size();
+                selectAll();
             } else if ((key.code == 'C' || key.code == 'X') && selected && !masked) {
                 Device::current().keyboard().setClipboard(toUtf8(text.substr(from, to - from)));
                 if (key.code == 'X' && editable) insert({});
@@ -278,6 +283,10 @@ void TextInput::unfocus() {
     if (!hasFocus()) return;
     Device::current().keyboard().unfocus(*_line);
     _line->loseFocus();
+}
+
+void TextInput::selectAll() {
+    _line->selectAll();
 }
 
 bool TextInput::hasFocus() const {

@@ -22,6 +22,8 @@ public:
     /// Takes the keyboard's focus. The caret stays where it is.
     void focus();
     void unfocus();
+    /// What is typed next replaces the text.
+    void selectAll();
     bool hasFocus() const;
 
     /// Setting the width or height changes the box, never the scale.

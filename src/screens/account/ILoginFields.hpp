@@ -15,6 +15,7 @@ public:
 
     /// Does nothing while the user name is locked.
     virtual void focusUsername() = 0;
+    /// Selects the old password too, so that typing replaces it.
     virtual void focusPassword() = 0;
     /// Gives the keyboard to the first empty input. Its error tint stays.
     virtual void focusErrorField() = 0;

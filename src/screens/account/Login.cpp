@@ -67,6 +67,10 @@ void Login::build(std::string_view init) {
         leaveWithError(ErrorCodes::VERSION_OUT_OF_DATE, settings.texts.announcementText_VersionOutOfDate());
 }
 
+void Login::opened() {
+    viewAs<View>().flow.takeKeyboard();
+}
+
 void Login::step(double offset) {
     viewAs<View>().flow.update(offset);
 }

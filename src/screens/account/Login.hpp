@@ -20,6 +20,7 @@ private:
     struct View;
 
     void build(std::string_view init) override;
+    void opened() override;
     void step(double offset) override;
     void leaving() override;
     void closeTapped() override { leaveFor(CLOSE_OVERLAY); }

@@ -27,7 +27,7 @@ LoginFieldsMobile::LoginFieldsMobile()
     _password.input.setMasked(true);
     // Inputs keep Tab to themselves, but the stage hears every key.
     _listenings.on(Device::current().stage(), EventType::KEY_DOWN, [this](KeyEvent& key) {
-        if (key.code == Key::TAB && _password.input.visible()) moveFocusOn();
+        if (key.code == Key::TAB && _password.input.visible()) moveFocusOn(key);
     });
 }
 
@@ -74,6 +74,7 @@ void LoginFieldsMobile::focusUsername() {
 
 void LoginFieldsMobile::focusPassword() {
     _password.input.focus();
+    _password.input.selectAll();
 }
 
 void LoginFieldsMobile::focusErrorField() {
@@ -86,11 +87,12 @@ void LoginFieldsMobile::focusErrorField() {
     field.errorTint.setVisible(wasTinted);
 }
 
-void LoginFieldsMobile::moveFocusOn() {
-    if (_usernameLocked || _username.input.hasFocus()) {
-        focusPassword();
+void LoginFieldsMobile::moveFocusOn(const KeyEvent& tab) {
+    const bool leadsBack = tab.shift || !hasUsername();
+    if (leadsBack && !_usernameLocked && !_username.input.hasFocus()) {
+        _username.input.focus();
     } else {
-        focusUsername();
+        _password.input.focus();
     }
 }
 

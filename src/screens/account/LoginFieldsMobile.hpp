@@ -7,7 +7,10 @@
 #include <string>
 #include <string_view>
 
-/// Two text inputs, named "username" and "password", over a picture of their labels and boxes. Tab moves between them.
+/// Two text inputs, named "username" and "password", over a picture of their labels and boxes.
+///
+/// Tab leads from the name to the password. It leads back with Shift, or while the name is empty. So whoever types the
+/// name, Tab and the password never shows the password in the name's input, even if the keyboard began in the other one.
 class LoginFieldsMobile : public ILoginFields {
 public:
     LoginFieldsMobile();
@@ -38,7 +41,7 @@ private:
     Field addField(std::string_view name, double top);
     bool hasUsername() const;
     bool hasPassword() const;
-    void moveFocusOn();
+    void moveFocusOn(const KeyEvent& tab);
 
     Listenings _listenings;
     DisplayObject& _background;

@@ -33,6 +33,15 @@ LoginFlow::LoginFlow(ILoginFields& fields, Username username, LoginCallbacks cal
     });
 }
 
+void LoginFlow::takeKeyboard() {
+    if (_phase != Phase::Input || ProjectSettings::getInstance().isTouchScreen) return;
+    if (_fields.username().empty()) {
+        _fields.focusUsername();
+    } else {
+        _fields.focusPassword();
+    }
+}
+
 void LoginFlow::submit() {
     if (_phase != Phase::Input) return;
     if (!_fields.hasValidInput()) {
@@ -134,4 +143,5 @@ void LoginFlow::refuse(const ServerComErrorEvent& refusal, Credentials credentia
 void LoginFlow::returnToForm() {
     _phase = Phase::Input;
     _fields.displayFields();
+    takeKeyboard();
 }

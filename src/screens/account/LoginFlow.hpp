@@ -42,6 +42,10 @@ public:
     void submit();
     /// Opens the sign-up page, and logs in with its token once it is closed. Without a web view it says so on the form.
     void signUp();
+    /// Gives the keyboard to the name, or to the password when there is a name. Call this once the form can be seen;
+    /// after a failed attempt it happens by itself. On a touch screen it does nothing, because the soft keyboard would
+    /// cover the form.
+    void takeKeyboard();
     /// Call this in each frame.
     void update(double offset);
     /// Call this when the screen begins to leave. No callback follows, but a login that was sent goes on.

@@ -23,9 +23,6 @@ public:
 
     /// Calls the action once, after so many milliseconds.
     void after(double milliseconds, std::function<void()> action);
-    /// Covers the present children for a moment, so that the second half of a double tap cannot reach a button that
-    /// has appeared where the tapped one was.
-    void guardAgainstDoubleTap();
 
     /// Wraps a callback that is handed to something longer-lived, so that it does nothing once the view has stopped.
     template <class Callback> auto whileActive(Callback callback) const {

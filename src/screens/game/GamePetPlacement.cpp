@@ -47,8 +47,6 @@ void GamePetPlacement::build(std::string_view) {
     view.buttons.adopt(
         view.back, [this] { goBack(); }, {.timing = TapTiming::Delayed, .clickSound = SOUND_SMALL_CLICK});
     view.listenings.on(_game.tapSurface(), EventType::RELEASE, [this] { tap(pointerIn(_game.zoomLayer())); });
-    // The back button lies where that of the planning phase was.
-    view.guardAgainstDoubleTap();
     explainMissingArt(view);
     if (ProjectSettings::getInstance().build.mapScreenCapMode) view.setVisible(false);
 }

@@ -5,6 +5,7 @@
 #include "battlefield/Battlefield.hpp"
 #include "battlefield/map/TileArt.hpp"
 #include "hud/GameUI.hpp"
+#include "hud/Placement.hpp"
 #include "screens/game/Game.hpp"
 #include "screens/phase/FadingTitle.hpp"
 #include "screens/phase/TileTaps.hpp"
@@ -54,6 +55,7 @@ void GamePlanning::suggestTile() {
 bool GamePlanning::tapBack(Point point) {
     IButton& back = viewAs<View>().back;
     if (!back.hitArea().contains(point)) return false;
+    if (!back.hitArea().contains(pressIn(_game.zoomLayer()))) return true; // A drag has ended here.
     back.displayOverState();
     playSound(SOUND_SMALL_CLICK);
 

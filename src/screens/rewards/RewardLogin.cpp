@@ -87,6 +87,10 @@ void RewardLogin::build(std::string_view) {
     makeView<View>(*this, owesItems ? LoginFlow::Username::Locked : LoginFlow::Username::Free);
 }
 
+void RewardLogin::opened() {
+    viewAs<View>().flow.takeKeyboard();
+}
+
 void RewardLogin::step(double offset) {
     viewAs<View>().flow.update(offset);
 }

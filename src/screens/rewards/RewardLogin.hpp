@@ -11,6 +11,7 @@ private:
     struct View;
 
     void build(std::string_view init) override;
+    void opened() override;
     void step(double offset) override;
     void leaving() override;
 

@@ -37,9 +37,6 @@ constexpr Point SHOP_CLOSE_MIDDLE {601, 59};
 constexpr double SHOP_CLOSE_SIZE = 0.75;
 constexpr double SHOP_CLOSE_MARGIN = 8;
 
-/// A panel's buy button appears where the cards are, so the second half of a double tap must not reach it.
-constexpr double PANEL_TAP_PAUSE = 12; // Frames.
-
 constexpr int PRICE_CHANGED_CODES[] {7202, 6202, 4201};
 constexpr int ALREADY_PURCHASED_CODE = 6206;
 
@@ -65,7 +62,6 @@ struct CrownShop::View : ScreenView {
     void setCaption(std::string_view caption);
     void setMode(Mode newMode);
     void openPanel(const CrownShopItemData& item, bool alreadyPurchased);
-    void updatePanel(double offset);
     void turnPage(StorePages::Turn direction);
 
     CrownShop& shop;
@@ -87,8 +83,6 @@ struct CrownShop::View : ScreenView {
     ConsumableDetailDisplay* consumablePanel = nullptr;
     /// The panel that was opened last.
     IDetailDisplay* panel = nullptr;
-    /// For so many more frames the panel takes no taps.
-    double tapPause = 0;
 };
 
 CrownShop::View::View(CrownShop& screen, std::string_view category) : shop(screen), firstCategory(category) {
@@ -124,8 +118,6 @@ void CrownShop::View::setMode(Mode newMode) {
     if (panel && mode != Mode::Detail) panel->remove();
     loading.setVisible(!showsForm);
     closeButton.setVisible(mode != Mode::Purchasing);
-    tapPause = mode == Mode::Detail ? PANEL_TAP_PAUSE : 0;
-    content.setPointerMode(tapPause > 0 ? PointerMode::None : PointerMode::Normal);
 }
 
 void CrownShop::View::openPanel(const CrownShopItemData& item, bool alreadyPurchased) {
@@ -138,12 +130,6 @@ void CrownShop::View::openPanel(const CrownShopItemData& item, bool alreadyPurch
     }
     panel->display(item, alreadyPurchased);
     setMode(Mode::Detail);
-}
-
-void CrownShop::View::updatePanel(double offset) {
-    panel->update(offset);
-    tapPause -= offset;
-    if (tapPause <= 0) content.setPointerMode(PointerMode::Normal);
 }
 
 void CrownShop::View::turnPage(StorePages::Turn direction) {
@@ -196,7 +182,7 @@ void CrownShop::step(double offset) {
         return;
     }
     shown.form->update(offset);
-    if (shown.mode == View::Mode::Detail) shown.updatePanel(offset);
+    if (shown.mode == View::Mode::Detail) shown.panel->update(offset);
 }
 
 void CrownShop::leaving() {

@@ -18,7 +18,4 @@ void TitleLoggedOut::build(std::string_view) {
     addLoginButton(PLAY_SIZE, middle - BUTTON_GAP / 2 - PLAY_SIZE.height);
     addPlayButton("titleScreen_play", PLAY_SIZE, middle + BUTTON_GAP / 2);
     addHelpButton();
-
-    // The play button appears where the logout button was.
-    view.guardAgainstDoubleTap();
 }

@@ -140,6 +140,53 @@ TEST_F(PointersTest, WhatAReleaseShowsIsNotClicked) {
     EXPECT_EQ(heard(), "screen:leave step:enter") << "a resting mouse notices what has come between";
 }
 
+TEST_F(PointersTest, TheSecondHalfOfADoubleTapMissesWhatHasComeMeanwhile) {
+    const struct {
+        const char* name;
+        double pause;
+        Point second;
+        bool takesEveryTap;
+        bool counts;
+    } cases[] {
+        {"half a second later", 500, {100, 100}, false, false},
+        {"a finger's tremble beside", 200, {115, 110}, false, false},
+        {"another tap", 600, {100, 100}, false, true},
+        {"another place", 100, {150, 100}, false, true},
+        {"harmless", 200, {100, 100}, true, true},
+    };
+    auto& question = stage->add<Container>();
+    question.add<Block>(640, 480);
+    auto& answer = hears(stage->add<Container>(), "answer");
+    answer.add<Block>(640, 480);
+    answer.setPointerMode(PointerMode::Button);
+    Listening asks = question.on(EventType::CLICK, [&] { answer.setVisible(true); });
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.name);
+        clock.advance(1000);
+        answer.setVisible(false);
+        answer.setTakesEveryTap(one.takesEveryTap);
+        tap(100, 100, 1);
+        ASSERT_TRUE(answer.visible());
+        clock.advance(one.pause);
+        EXPECT_EQ(pointers.ignoresTap(one.second), !one.counts);
+        const std::string all = tap(one.second.x, one.second.y, 1);
+        EXPECT_EQ(all.find("click") != all.npos, one.counts);
+        EXPECT_NE(all.find("release"), all.npos) << "a pressed button must come up";
+    }
+}
+
+TEST_F(PointersTest, QuickTapsOnOneButtonAndOnItsNeighbourCount) {
+    auto& first = hears(stage->add<Container>(), "first");
+    first.add<Block>(100, 100);
+    auto& second = hears(stage->add<Container>(), "second");
+    second.setX(100);
+    second.add<Block>(100, 100);
+    for (const double x : {95., 95., 105., 95.}) {
+        clock.advance(100);
+        EXPECT_NE(tap(x, 50, 1).find("click"), std::string::npos);
+    }
+}
+
 TEST_F(PointersTest, OneStrokeIsOneSwipeAndNoClick) {
     struct Stroke {
         Point to;

@@ -31,6 +31,7 @@ LevelUpBalloon::LevelUpBalloon(Side side)
       _burst(add<FrameDisplay>(artLibrary().balloonExplode())), _taps(on(EventType::CLICK, [this] { pop(); })) {
     setName("balloon");
     setPointerMode(PointerMode::OneTarget);
+    setTakesEveryTap(true);
     _string.setPosition(STRING_PLACE.x, STRING_PLACE.y);
     _burst.setPosition(BURST_PLACE.x, BURST_PLACE.y);
     start();
