@@ -11,7 +11,7 @@
 
 struct HttpRequest {
     std::string url {};
-    /// The method is POST when this is set, and GET otherwise.
+    /// The method is POST when this is set, and GET otherwise. A POST is never sent twice.
     bool post = false;
     /// The fields of a POST. They are sent in order as UTF-8, empty values included.
     std::vector<std::pair<std::string, std::string>> form {};
