@@ -15,6 +15,8 @@ namespace {
 
 constexpr double LONGEST_SLEEP = 1000;
 constexpr double SAVE_RETRY_DELAY = 30'000; // Milliseconds.
+/// A window looks for answers this often, in milliseconds.
+constexpr int NETWORK_PERIOD = 10;
 
 Device* currentDevice = nullptr;
 
@@ -158,7 +160,8 @@ void Device::Parts::sleep(double milliseconds) {
         if (awaitsAnswer) network->wait(1); // Real servers need real time.
         manualClock->advance(milliseconds);
     } else if (window) {
-        window->sleep(whole, network.get());
+        // The window's events do not tell of the network's.
+        window->sleep(awaitsAnswer ? std::min(whole, NETWORK_PERIOD) : whole);
     } else if (awaitsAnswer) {
         network->wait(whole);
     } else {

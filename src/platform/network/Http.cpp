@@ -215,8 +215,6 @@ public:
         if (_refused.empty()) curl_multi_poll(_connections->multi, nullptr, 0, milliseconds, nullptr);
     }
 
-    void wake() override { curl_multi_wakeup(_connections->multi); }
-
 private:
     /// Receives all data that is waiting, and returns the transfers that have ended.
     std::vector<std::weak_ptr<Transfer>> advance() {
