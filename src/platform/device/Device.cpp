@@ -23,11 +23,17 @@ Device* currentDevice = nullptr;
 } // namespace
 
 Device::Parts::Parts(Options chosen)
-    : options(std::move(chosen)), clock(options.clock ? options.clock : std::make_shared<RealClock>()),
+    : options(withHome(std::move(chosen))), homeLock(options.home / "lock"),
+      clock(options.clock ? options.clock : std::make_shared<RealClock>()),
       manualClock(dynamic_cast<ManualClock*>(clock.get())), stage(std::make_shared<Stage>(0, 0)),
       pointers(*stage, *clock), network(options.network) {
+    if (homeLock.isTaken()) throw std::runtime_error("Munchwall is already running.");
+}
+
+Device::Options Device::Parts::withHome(Options options) {
     if (options.home.empty()) options.home = playersFolder();
     if (!options.homeSubfolder.empty()) options.home /= options.homeSubfolder;
+    return options;
 }
 
 Device::Options Device::quiet() {
