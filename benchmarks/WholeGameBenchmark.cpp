@@ -2,6 +2,7 @@
 
 #include "platform/painting/StagePainter.hpp"
 #include "settings/ScreenNames.hpp"
+#include "support/ScriptedServer.hpp"
 #include "support/VirtualScreen.hpp"
 #include "walkthrough/Player.hpp"
 
@@ -96,23 +97,42 @@ double loadAtRest(WalkthroughPlayer& player) {
     return 100. * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / REST_SECONDS;
 }
 
+/// The same while a server has not yet answered.
+double loadWhileWaiting(WalkthroughPlayer& player) {
+    ScriptedServer server;
+    server.answer("/", {.silent = true});
+    const auto request = player.device().network().send({.url = server.address("/")});
+    return loadAtRest(player);
+}
+
 void measureMemory() {
     const std::vector<double> rounds = play("memory.txt", Device::quiet(), residentMegabytes);
     printFigure("memory", rounds.at(0), MEMORY_BUDGET, "resident, after all maps and screens", "MB");
     printFigure("memory-growth", 100 * (rounds.at(1) / rounds.at(0) - 1), GROWTH_BUDGET, "by a second round", "%");
 }
 
-void measureRest() {
+std::vector<double> playInWindow(const char* file, Probe probe) {
     const VirtualScreen screen(WIDTH, HEIGHT);
     if (!screen.isRunning()) throw std::runtime_error("rest: there is no Xvfb to show it on");
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     Device::Options options = Device::quiet();
     options.window = options.sound = true;
     options.clock = std::make_shared<RealClock>();
+    return play(file, options, std::move(probe));
+}
 
-    const std::vector<double> loads = play("rest.txt", options, loadAtRest);
-    printFigure("rest-title", loads.at(0), REST_BUDGET, "of one core; all threads count", "%");
-    printFigure("rest-paused", loads.at(1), REST_BUDGET, "of one core; all threads count", "%");
+void printLoad(const char* name, double load) {
+    printFigure(name, load, REST_BUDGET, "of one core; all threads count", "%");
+}
+
+void measureRest() {
+    const std::vector<double> loads = playInWindow("rest.txt", loadAtRest);
+    printLoad("rest-title", loads.at(0));
+    printLoad("rest-paused", loads.at(1));
+}
+
+void measureWaiting() {
+    printLoad("rest-waiting", playInWindow("waiting.txt", loadWhileWaiting).at(0));
 }
 
 /// The game's single instances live as long as the process, so each measurement gets a process of its own.
@@ -139,5 +159,8 @@ int main(int argc, char** argv) {
     std::cerr.rdbuf(nullptr);
     std::clog.rdbuf(nullptr);
     if (isWanted(argc, argv, "memory")) runApart(measureMemory);
-    if (isWanted(argc, argv, "rest")) runApart(measureRest);
+    if (isWanted(argc, argv, "rest")) {
+        runApart(measureRest);
+        runApart(measureWaiting);
+    }
 }

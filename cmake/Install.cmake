@@ -6,7 +6,7 @@ if(CMAKE_INSTALL_PREFIX_INITIALIZED_TO_DEFAULT)
     set_property(CACHE CMAKE_INSTALL_PREFIX PROPERTY VALUE /opt/munchwall)
 endif()
 
-configure_file(tools/start ${CMAKE_BINARY_DIR}/play COPYONLY)
+configure_file(play ${CMAKE_BINARY_DIR}/play COPYONLY)
 install(PROGRAMS ${CMAKE_BINARY_DIR}/play DESTINATION .)
 install(FILES README.md DESTINATION .)
 

@@ -4,6 +4,8 @@
 #include "platform/device/Device.hpp"
 #include "settings/RecordNames.hpp"
 
+#include <iostream>
+
 SharedObjectManager& SharedObjectManager::getInstance() {
     static auto& instance = *new SharedObjectManager;
     return instance;
@@ -14,13 +16,19 @@ std::shared_ptr<LocalRecord> SharedObjectManager::getSharedObject(std::string_vi
     // A stored screen may hold an answer of the service, and with it the client session id.
     const bool holdsSecrets = name == SHARED_OBJECT_SESSION_DATA || name == GameStateManager::STORED_GAME_STATE;
     std::shared_ptr<LocalRecord> record = Device::current().records().open(name, holdsSecrets);
-    if (!record) _allowsSharedObjects = false;
+    if (!record) switchOff(name);
     return record;
 }
 
 void SharedObjectManager::clearObject(std::string_view name) {
     const std::shared_ptr<LocalRecord> record = getSharedObject(name);
-    if (record && !record->clear()) _allowsSharedObjects = false;
+    if (record && !record->clear()) switchOff(name);
+}
+
+void SharedObjectManager::switchOff(std::string_view failedName) {
+    _allowsSharedObjects = false;
+    std::cerr << "Nothing will be saved in this run: the record " << failedName << " in "
+              << (Device::current().home() / "records").string() << " cannot be used.\n";
 }
 
 std::shared_ptr<LocalRecord> openRecord(std::string_view name) {

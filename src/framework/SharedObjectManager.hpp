@@ -3,7 +3,7 @@
 #include "platform/storage/LocalRecord.hpp"
 
 /// Opens and clears the records that the device keeps between runs (RecordNames). The first failure switches all of
-/// them off until the next run: the game then plays on with what it has in memory.
+/// them off until the next run, with a message on the terminal: the game then plays on with what it has in memory.
 class SharedObjectManager {
 public:
     static SharedObjectManager& getInstance();
@@ -15,6 +15,8 @@ public:
 
 private:
     SharedObjectManager() = default;
+    void switchOff(std::string_view failedName);
+
     bool _allowsSharedObjects = true;
 };
 

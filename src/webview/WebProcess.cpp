@@ -27,6 +27,7 @@ public:
     explicit WebProcess(Window parent) : _parent(parent) {
         WebKitWebContext* const context = webkit_web_context_new_ephemeral(); // Keeps nothing on the disk.
         _view = WEBKIT_WEB_VIEW(webkit_web_view_new_with_context(context));
+        confine(context);
         g_object_unref(context);
         gtk_container_add(GTK_CONTAINER(_window), GTK_WIDGET(_view));
         gtk_widget_show(GTK_WIDGET(_view));
@@ -70,6 +71,32 @@ public:
     }
 
 private:
+    /// A page gets what it draws and what the player types, and nothing else of this device.
+    void confine(WebKitWebContext* context) {
+        webkit_settings_set_enable_fullscreen(webkit_web_view_get_settings(_view), FALSE);
+        // WebKit would save the file among the player's own, and replace one of the same name.
+        g_signal_connect_swapped(
+            context, "download-started", G_CALLBACK(+[](WebProcess* process, WebKitDownload* download) {
+                webkit_download_cancel(download);
+                process->report("failure", "The address leads to a file");
+            }),
+            this);
+        g_signal_connect(
+            _view, "run-file-chooser", G_CALLBACK(+[](WebKitWebView*, WebKitFileChooserRequest* request) {
+                webkit_file_chooser_request_cancel(request);
+                return TRUE;
+            }),
+            nullptr);
+        g_signal_connect(
+            _view, "permission-request", G_CALLBACK(+[](WebKitWebView*, WebKitPermissionRequest* request) {
+                webkit_permission_request_deny(request);
+                return TRUE;
+            }),
+            nullptr);
+        g_signal_connect(
+            _view, "print", G_CALLBACK(+[](WebKitWebView*, WebKitPrintOperation*) { return TRUE; }), nullptr);
+    }
+
     static Display* display() { return gdk_x11_display_get_xdisplay(gdk_display_get_default()); }
     Window ownWindow() const { return gdk_x11_window_get_xid(gtk_widget_get_window(_window)); }
 

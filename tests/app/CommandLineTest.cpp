@@ -1,7 +1,12 @@
 #include "app/CommandLine.hpp"
 
+#include "base/Files.hpp"
+#include "base/Strings.hpp"
+#include "base/TemporaryFolder.hpp"
+
 #include <gtest/gtest.h>
 
+#include <cstdio>
 #include <stdexcept>
 
 TEST(CommandLine, TakesAServiceThatIsEncryptedOrOnThisMachine) {
@@ -30,4 +35,27 @@ TEST(CommandLine, TestModeCannotReachAPlayersRecords) {
     EXPECT_EQ(countRuns({}), 1);
     EXPECT_EQ(countRuns(readCommandLine({"--server-testing"})), 1);
     EXPECT_EQ(countRuns({}), 2);
+}
+
+TEST(CommandLine, ThePlayScriptNamesEverySwitchBeforeItInstallsOrBuilds) {
+    std::string known = "--offline --service";
+    try {
+        readCommandLine({"--unknown"});
+    } catch (const std::runtime_error& error) {
+        const std::string complaint = error.what();
+        known += replaceAll(complaint.substr(complaint.rfind(':') + 1), " ", " --");
+    }
+
+    // The folder passes for the sources, but it has no tools.
+    const TemporaryFolder folder;
+    Files::write(folder.path() / "CMakeLists.txt", "");
+    std::filesystem::copy(PLAY_SCRIPT, folder.path() / "play");
+    for (const auto& [words, isRight] :
+         {std::pair {"--help", true}, {"--warnings --ofline", false}, {"--service", false}}) {
+        FILE* const script = popen(("'" + (folder.path() / "play").string() + "' " + words + " 2>&1").c_str(), "r");
+        std::string said;
+        for (int character; (character = std::fgetc(script)) != EOF;) said += static_cast<char>(character);
+        EXPECT_EQ(pclose(script) == 0, isRight) << words;
+        for (const std::string& name : split(known, " ")) EXPECT_NE(said.find(name), std::string::npos) << name;
+    }
 }

@@ -13,7 +13,10 @@ TEST(SharedObjectManager, SwitchesAllRecordsOffAfterTheFirstFailure) {
     ASSERT_TRUE(Files::write(options.home, "a file where the folder should be"));
     Device device(options);
     SharedObjectManager& manager = SharedObjectManager::getInstance();
+    testing::internal::CaptureStderr();
     EXPECT_EQ(manager.getSharedObject(SHARED_OBJECT_SYSTEM_INFO), nullptr);
+    const std::string told = testing::internal::GetCapturedStderr();
+    EXPECT_NE(told.find(options.home.string()), std::string::npos) << told;
     Files::remove(options.home);
     EXPECT_EQ(manager.getSharedObject(SHARED_OBJECT_SYSTEM_INFO), nullptr) << "not before the next run";
     manager.clearObject(SHARED_OBJECT_SYSTEM_INFO);

@@ -124,6 +124,11 @@ TEST(RequestLog, MasksSecretsAlsoInAnswersThatAreCutOrQuoteThem) {
         {"FAIL=ABCDEF does not go with hunter2", "FAIL=******** does not go with ********"},
     };
     for (const auto& [answer, masked] : cases) EXPECT_EQ(RequestLog::maskAnswer(answer, request), masked);
+
+    const ServerComRequest encodedRequest("path", {{"password", "100%25 B&B's é"}}, {}, nullptr, IgnoreResponse::Yes);
+    for (const std::string quote :
+         {"100%25 B&B's é", "100%2525+B%26B%27s+%C3%A9", "100%2525%20b%26b's%20%c3%a9", "100%25 B&amp;B&#39;s é"})
+        EXPECT_EQ(RequestLog::maskAnswer("no " + quote + "!", encodedRequest), "no ********!") << quote;
 }
 
 TEST_F(Calls, EachHasExactlyItsFieldsAndItsCookie) {

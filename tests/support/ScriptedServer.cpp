@@ -95,11 +95,13 @@ bool ScriptedServer::reply(Connection& connection, Request request) {
     const Answer answer = scripted == _answers.end() ? Answer {"not here", 404, {}} : scripted->second;
     _requests.push_back(std::move(request));
     if (answer.silent) return true;
+    if (answer.hangsUp) return false;
 
     std::string text = answer.raw;
     if (text.empty()) {
-        text = "HTTP/1.1 " + std::to_string(answer.status) + " Scripted\r\nConnection: close\r\nContent-Length: "
-            + std::to_string(answer.body.size() + answer.missingBytes) + "\r\n";
+        text = "HTTP/1.1 " + std::to_string(answer.status)
+            + " Scripted\r\nConnection: " + (answer.keepsAlive ? "keep-alive" : "close")
+            + "\r\nContent-Length: " + std::to_string(answer.body.size() + answer.missingBytes) + "\r\n";
         for (const auto& [name, value] : answer.headers) text += name + ": " + value + "\r\n";
         text += "\r\n" + answer.body;
     }
@@ -108,6 +110,7 @@ bool ScriptedServer::reply(Connection& connection, Request request) {
         if (count <= 0) break;
         sent += static_cast<std::size_t>(count);
     }
+    connection.received.clear();
     connection.trickles = answer.trickles;
-    return answer.trickles;
+    return answer.trickles || answer.keepsAlive;
 }

@@ -24,6 +24,10 @@ public:
         std::string raw {};
         /// The missing bytes follow one by one, ten per second.
         bool trickles = false;
+        /// The connection stays open for the next request.
+        bool keepsAlive = false;
+        /// The connection closes without an answer.
+        bool hangsUp = false;
     };
     struct Request {
         std::string method;

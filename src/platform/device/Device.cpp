@@ -15,17 +15,25 @@ namespace {
 
 constexpr double LONGEST_SLEEP = 1000;
 constexpr double SAVE_RETRY_DELAY = 30'000; // Milliseconds.
+/// A window looks for answers this often, in milliseconds.
+constexpr int NETWORK_PERIOD = 10;
 
 Device* currentDevice = nullptr;
 
 } // namespace
 
 Device::Parts::Parts(Options chosen)
-    : options(std::move(chosen)), clock(options.clock ? options.clock : std::make_shared<RealClock>()),
+    : options(withHome(std::move(chosen))), homeLock(options.home / "lock"),
+      clock(options.clock ? options.clock : std::make_shared<RealClock>()),
       manualClock(dynamic_cast<ManualClock*>(clock.get())), stage(std::make_shared<Stage>(0, 0)),
       pointers(*stage, *clock), network(options.network) {
+    if (homeLock.isTaken()) throw std::runtime_error("Munchwall is already running.");
+}
+
+Device::Options Device::Parts::withHome(Options options) {
     if (options.home.empty()) options.home = playersFolder();
     if (!options.homeSubfolder.empty()) options.home /= options.homeSubfolder;
+    return options;
 }
 
 Device::Options Device::quiet() {
@@ -158,7 +166,8 @@ void Device::Parts::sleep(double milliseconds) {
         if (awaitsAnswer) network->wait(1); // Real servers need real time.
         manualClock->advance(milliseconds);
     } else if (window) {
-        window->sleep(whole, network.get());
+        // The window's events do not tell of the network's.
+        window->sleep(awaitsAnswer ? std::min(whole, NETWORK_PERIOD) : whole);
     } else if (awaitsAnswer) {
         network->wait(whole);
     } else {

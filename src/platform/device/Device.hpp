@@ -52,6 +52,7 @@ public:
     /// seed, and strict handling of exceptions.
     static Options quiet();
 
+    /// Throws, with a message for the player, when there is no display or when another process uses the home folder.
     explicit Device(Options options);
     ~Device();
     Device(const Device&) = delete;

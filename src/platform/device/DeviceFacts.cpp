@@ -5,6 +5,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cstdlib>
 
 namespace {
 
@@ -25,6 +26,8 @@ bool isWebAddress(std::string_view address) {
 } // namespace
 
 std::filesystem::path Device::Parts::playersFolder() {
+    // An empty variable counts as unset, but SDL would take it for the root folder.
+    if (const char* const data = std::getenv("XDG_DATA_HOME"); data && !*data) unsetenv("XDG_DATA_HOME");
     const std::unique_ptr<char, decltype(&SDL_free)> path(SDL_GetPrefPath(nullptr, "munchwall"), SDL_free);
     // No file can be opened inside /dev/null, so the game then runs without storing anything.
     return path ? path.get() : "/dev/null";

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/ProcessLock.hpp"
 #include "platform/device/Device.hpp"
 #include "platform/device/FramePace.hpp"
 #include "platform/device/Window.hpp"
@@ -14,10 +15,14 @@ struct Device::Parts {
     /// Writes the records that this turn has changed, so that a crash or a kill loses nothing.
     void saveRecords();
     void sleep(double milliseconds);
+    /// Fills in where this game stores its files.
+    static Options withHome(Options options);
     /// The folder in which the system wants this game to store the player's files.
     static std::filesystem::path playersFolder();
 
     Options options;
+    /// Each game writes whole records, so a second one would undo what the first one has saved.
+    ProcessLock homeLock;
     std::shared_ptr<Clock> clock;
     ManualClock* manualClock; // Null when time is real.
     std::shared_ptr<Stage> stage;

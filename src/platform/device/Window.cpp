@@ -10,7 +10,6 @@
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
-#include <thread>
 #include <vector>
 
 namespace {
@@ -262,21 +261,8 @@ bool Window::needsPicture() const {
     return _system->needsPicture;
 }
 
-void Window::sleep(int milliseconds, Network* network) {
-    if (!network || !network->isBusy()) {
-        SDL_WaitEventTimeout(nullptr, milliseconds);
-        return;
-    }
-    // The system's queue cannot watch sockets, and sockets cannot watch the queue: each sleeps on its own thread and
-    // wakes the other one.
-    const std::jthread sockets([&] {
-        network->wait(milliseconds);
-        SDL_Event wake {};
-        wake.type = SDL_USEREVENT;
-        SDL_PushEvent(&wake);
-    });
+void Window::sleep(int milliseconds) {
     SDL_WaitEventTimeout(nullptr, milliseconds);
-    network->wake();
 }
 
 std::optional<std::uint64_t> Window::number() const {

@@ -26,8 +26,8 @@ public:
     void show(const std::uint32_t* pixels, int width, int height, std::span<const Rect> changes);
     /// Whether the system has discarded the last picture, so that it must be shown again.
     bool needsPicture() const;
-    /// Sleeps until an event arrives, the network has data or the time is over. The network may be null.
-    void sleep(int milliseconds, Network* network);
+    /// Sleeps until an event arrives or the time is over.
+    void sleep(int milliseconds);
 
     /// See windowNumber().
     std::optional<std::uint64_t> number() const;

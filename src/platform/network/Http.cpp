@@ -142,6 +142,8 @@ private:
             set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(form.size()));
             set(CURLOPT_COPYPOSTFIELDS, form.c_str());
             _headers = curl_slist_append(_headers, "Expect:"); // Long forms go out at once, too.
+            // When a reused connection closes without an answer, curl silently sends the request again.
+            set(CURLOPT_FRESH_CONNECT, 1L);
         }
         for (const auto& [name, value] : request.headers)
             _headers = curl_slist_append(_headers, (value.empty() ? name + ";" : name + ": " + value).c_str());
@@ -212,8 +214,6 @@ public:
     void wait(int milliseconds) override {
         if (_refused.empty()) curl_multi_poll(_connections->multi, nullptr, 0, milliseconds, nullptr);
     }
-
-    void wake() override { curl_multi_wakeup(_connections->multi); }
 
 private:
     /// Receives all data that is waiting, and returns the transfers that have ended.

@@ -11,7 +11,7 @@
 
 struct HttpRequest {
     std::string url {};
-    /// The method is POST when this is set, and GET otherwise.
+    /// The method is POST when this is set, and GET otherwise. A POST is never sent twice.
     bool post = false;
     /// The fields of a POST. They are sent in order as UTF-8, empty values included.
     std::vector<std::pair<std::string, std::string>> form {};
@@ -49,11 +49,8 @@ public:
     virtual void step() {}
     /// Whether any request is running.
     virtual bool isBusy() const { return false; }
-    /// Sleeps until a socket has data, wake() is called or the time is over. Another thread may call this while the
-    /// main thread does not use the network.
+    /// Sleeps until a socket has data or the time is over.
     virtual void wait([[maybe_unused]] int milliseconds) {}
-    /// Ends wait(). Any thread may call this.
-    virtual void wake() {}
 };
 
 std::unique_ptr<Network> openNetwork();

@@ -16,6 +16,11 @@ constexpr double BAR_HEIGHT = 60;
 constexpr double FORM_BUTTON_WIDTH = 140;
 constexpr double FORM_BUTTON_HEIGHT = 40;
 constexpr const char* NO_TOKEN = "null";
+/// Takes the place of a page that never came.
+constexpr std::string_view FAILURE_PAGE = R"(<!DOCTYPE html><title>Not loaded</title>
+    <body style="margin-top: 25vh; font: bold 4vw 'Comic Neue', sans-serif; text-align: center">
+    The sign-up page can't be loaded.
+    <p>Please check your connection,<br>then close this page and try again.)";
 constexpr std::string_view TOKEN_READER = R"(
     function getTokenValue() {
         const element = document.getElementById('token');
@@ -44,6 +49,10 @@ void BrackleRegistrationForm::display(Stage& stage) {
 
     const std::string& platform = ProjectSettings::getInstance().platform;
     WebView& page = _webView->page();
+    // A later failure leaves the page before it on the screen.
+    _failing = page.on(EventType::IO_ERROR, [&page] {
+        if (page.location().empty()) page.loadText(FAILURE_PAGE);
+    });
     page.setVisible(true);
     page.load(signUpAddress(_registrationPath, Device::current().uniqueId(), platform));
     page.focus();

@@ -8,7 +8,8 @@
 #include <memory>
 #include <string>
 
-/// The maker's sign-up page, above a black bar with the button "registration_close".
+/// The maker's sign-up page, or a message when it cannot be loaded, above a black bar with the button
+/// "registration_close".
 ///
 /// When the player closes it, it sends COMPLETE and then, once, StageWebViewDataEvent::DATA_RECEIVED with the value of
 /// the page's element "token" (see isSessionToken). Destroying it takes page and bar away, and nothing is sent.
@@ -41,4 +42,5 @@ private:
     ButtonGroup _buttons;
     Listening _resizing;
     Listening _reading;
+    Listening _failing;
 };

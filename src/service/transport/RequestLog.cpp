@@ -4,6 +4,10 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <cstdio>
+#include <optional>
+#include <span>
+#include <vector>
 
 namespace {
 
@@ -35,8 +39,55 @@ std::string maskElement(std::string_view text, std::string_view name) {
     }
 }
 
+/// The ways in which an answer may write a character: as it is, or encoded for an address or a page.
+using Spellings = std::vector<std::string>;
+
+/// The character and the spellings are in lower case.
+Spellings spellingsOf(char character) {
+    constexpr std::pair<char, const char*> SPECIAL[] {
+        {' ', "+"}, {'&', "&amp;"}, {'<', "&lt;"}, {'>', "&gt;"}, {'"', "&quot;"}, {'\'', "&#039;"},
+    };
+    const int code = static_cast<unsigned char>(character);
+    char percentCode[4];
+    std::snprintf(percentCode, sizeof percentCode, "%%%02x", code);
+    Spellings spellings {std::string(1, character), percentCode, "&#" + std::to_string(code) + ";"};
+    for (const auto& [special, spelling] : SPECIAL)
+        if (special == character) spellings.emplace_back(spelling);
+    return spellings;
+}
+
+/// Returns how much of the text's beginning spells these characters, or nothing when it does not.
+std::optional<std::size_t> spelledLength(std::string_view text, std::span<const Spellings> characters) {
+    if (characters.empty()) return 0;
+    for (const std::string& spelling : characters.front()) {
+        if (!text.starts_with(spelling)) continue;
+        const auto rest = spelledLength(text.substr(spelling.size()), characters.subspan(1));
+        if (rest) return spelling.size() + *rest;
+    }
+    return std::nullopt;
+}
+
+/// Masks the secret wherever the text quotes it, in letters of any case.
 std::string maskQuoted(const std::string& text, std::string_view secret) {
-    return secret.size() < SHORTEST_QUOTED_SECRET ? text : replaceAll(text, secret, MASK);
+    if (secret.size() < SHORTEST_QUOTED_SECRET) return text;
+    std::vector<Spellings> characters;
+    for (const char character : lowerCase(secret)) characters.push_back(spellingsOf(character));
+
+    // Answers are long, and most of their characters cannot begin the secret in any spelling.
+    const std::string beginnings = characters.front().front() + "%&+";
+    const std::string lowerText = lowerCase(text);
+    std::string masked;
+    std::size_t copied = 0;
+    for (std::size_t place = 0; (place = lowerText.find_first_of(beginnings, place)) != std::string::npos;) {
+        const auto length = spelledLength(std::string_view(lowerText).substr(place), characters);
+        if (!length) {
+            ++place;
+            continue;
+        }
+        masked.append(text, copied, place - copied).append(MASK);
+        copied = place += *length;
+    }
+    return masked.append(text, copied);
 }
 
 } // namespace

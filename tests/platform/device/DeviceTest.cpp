@@ -6,6 +6,10 @@
 
 #include <gtest/gtest.h>
 
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
 #include <fstream>
 #include <stdexcept>
 #include <thread>
@@ -192,14 +196,38 @@ TEST(Device, HasAtMostTwoAndAHalfPixelsForAUnit) {
 
 TEST(Device, KeepsItsFilesInThePlayersOwnFolder) {
     const TemporaryFolder folder;
-    setenv("XDG_DATA_HOME", folder.path().c_str(), 1);
+    setenv("HOME", folder.path().c_str(), 1);
     Device::Options options = Device::quiet();
     options.home.clear();
-    Device(options).records().open("scores")->set("score", {1});
-    EXPECT_TRUE(std::filesystem::exists(folder.path() / "munchwall" / "records" / "scores.xml"));
+    for (const char* const dataFolder : {"data", ""}) {
+        setenv("XDG_DATA_HOME", *dataFolder ? (folder.path() / dataFolder).c_str() : "", 1);
+        Device(options).records().open("scores")->set("score", {1});
+        const std::string expected = *dataFolder ? dataFolder : ".local/share";
+        EXPECT_TRUE(std::filesystem::exists(folder.path() / expected / "munchwall/records/scores.xml")) << expected;
+    }
 
     setenv("XDG_DATA_HOME", "/dev/null/nowhere", 1);
     EXPECT_FALSE(Device(options).records().open("scores"));
+}
+
+TEST(Device, LeavesAFolderToTheGameThatUsesItUntilThatIsKilled) {
+    const Device::Options options = Device::quiet();
+    int started[2];
+    ASSERT_EQ(pipe(started), 0);
+    const pid_t other = fork();
+    if (other == 0) {
+        const Device device(options);
+        if (write(started[1], "1", 1) == 1) pause();
+        _exit(EXIT_FAILURE);
+    }
+    close(started[1]);
+    char byte = 0;
+    EXPECT_EQ(read(started[0], &byte, 1), 1);
+    EXPECT_THROW(Device second(options), std::runtime_error);
+
+    kill(other, SIGKILL);
+    waitpid(other, nullptr, 0);
+    EXPECT_NO_THROW(Device next(options));
 }
 
 TEST(Device, HandsWebLinksToTheBrowserAndNothingElse) {

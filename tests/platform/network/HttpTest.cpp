@@ -95,6 +95,18 @@ TEST_F(Http, PostsFormsAndHeadersAsTheyAre) {
     EXPECT_EQ(request.head.find("Expect"), std::string::npos);
 }
 
+// The server may have done what it read, so a second POST could buy the same thing twice.
+TEST_F(Http, APostIsSentOnceAlsoWhenTheServerHangsUp) {
+    server.answer("/list", {.body = "ok", .keepsAlive = true});
+    server.answer("/buy", {.hangsUp = true});
+    const auto list = send({.url = server.address("/list"), .post = true});
+    run(1);
+    const auto purchase = send({.url = server.address("/buy"), .post = true, .form = {{"item", "1"}}});
+    run(2);
+    EXPECT_EQ(heard, "ci");
+    EXPECT_EQ(server.requests().size(), 2u);
+}
+
 TEST_F(Http, RefusesWhatIsNotSafe) {
     const std::vector<HttpRequest> requests {
         {.url = "http://example.com/"},

@@ -1,11 +1,15 @@
 #include "platform/network/WebView.hpp"
 
+#include "base/Files.hpp"
 #include "base/Strings.hpp"
+#include "base/TemporaryFolder.hpp"
 #include "platform/device/Device.hpp"
 #include "support/ScriptedServer.hpp"
 #include "support/VirtualScreen.hpp"
 
 #include <gtest/gtest.h>
+
+#include <cstdlib>
 
 namespace {
 
@@ -19,6 +23,7 @@ Device::Options inRealTime() {
 
 struct WebViewTest : testing::Test {
     VirtualScreen screen;
+    TemporaryFolder home;
     Device device {inRealTime()};
     ScriptedServer server;
     std::shared_ptr<WebView> view;
@@ -28,6 +33,7 @@ struct WebViewTest : testing::Test {
 
     void SetUp() override {
         if (!screen.isRunning() || !WebView::isSupported()) GTEST_SKIP() << "web pages need WebKit and Xvfb here";
+        setenv("HOME", home.path().c_str(), 1);
         view = WebView::create();
         listenings.on(*view, EventType::COMPLETE, [this] { heard += 'c'; });
         listenings.on(*view, EventType::IO_ERROR, [this] { heard += 'i'; });
@@ -89,6 +95,20 @@ TEST_F(WebViewTest, ThePageHandsOverWhatItHoldsAlsoWhenItIsHidden) {
     EXPECT_TRUE(view->canGoBack());
     view->goBack();
     EXPECT_TRUE(runUntil([&] { return view->location() == server.address("/join"); }));
+}
+
+TEST_F(WebViewTest, APageReachesNeitherFilesNorThePrinter) {
+    const std::filesystem::path diary = home.path() / "diary.txt";
+    Files::write(diary, "mine");
+    server.answer("/file", {"theirs", 200, {{"Content-Disposition", "attachment; filename=diary.txt"}}});
+    EXPECT_TRUE(load("/file"));
+    EXPECT_EQ(heard, "i");
+    device.run(300);
+    EXPECT_EQ(Files::read(diary), "mine");
+
+    server.answer("/print", {"<script>print(); document.title = 'on'</script>", 200, {{"Content-Type", "text/html"}}});
+    view->load(server.address("/print"));
+    EXPECT_TRUE(runUntil([&] { return view->title() == "on"; })) << "no dialog holds the page up";
 }
 
 TEST_F(WebViewTest, PagesThatNeverComeFailOrStaySilent) {

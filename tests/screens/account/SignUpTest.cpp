@@ -121,6 +121,13 @@ TEST(SignUp, InTheRealWebViewItLogsTheNewPlayerIn) {
         return outcome;
     };
 
+    std::string& address = ProjectSettings::getInstance().mobileRegistrationURL;
+    const std::string realAddress = std::exchange(address, ScriptedServer().address("/")); // It has gone already.
+    flow.signUp();
+    runOnPage("", "Not loaded");
+    EXPECT_EQ(closePage(), "form ");
+    address = realAddress;
+
     openPage();
     EXPECT_EQ(closePage(), "form ") << "closed without signing up";
 
