@@ -142,9 +142,9 @@ MapSelection::View::View(MapSelection& screen) : _screen(screen) {
 
 void MapSelection::View::addHeading() {
     BrackleLibraryProxy& library = artLibrary();
-    auto& heading = add<ArtDisplay>(library.textLevelSelect());
-    heading.setY(HEADING_TOP);
-    centerX(heading);
+    heading = &add<ArtDisplay>(library.textLevelSelect());
+    heading->setY(HEADING_TOP);
+    centerX(*heading);
     add<ArtDisplay>(library.bannerMedium()).setPosition(BANNER.x, BANNER.y);
     _worldName = &addLabel(*this, "", {.size = 24});
     _worldName->setName("worldName");
