@@ -143,6 +143,7 @@ MapSelection::View::View(MapSelection& screen) : _screen(screen) {
 void MapSelection::View::addHeading() {
     BrackleLibraryProxy& library = artLibrary();
     heading = &add<ArtDisplay>(library.textLevelSelect());
+    heading->setName("heading");
     heading->setY(HEADING_TOP);
     centerX(*heading);
     add<ArtDisplay>(library.bannerMedium()).setPosition(BANNER.x, BANNER.y);
