@@ -13,6 +13,10 @@
 
 namespace {
 
+constexpr double MESSAGE_MARGIN = 30;
+/// The message begins below the button in the corner.
+constexpr double MESSAGE_TOP = 42;
+
 TextFormat firstFormat() {
     return {.font = std::string(PROJECT_FONT), .size = 25, .align = Align::Center};
 }
@@ -40,7 +44,7 @@ DialogPopup::DialogPopup()
       _message(_content.add<TextField>(firstFormat())) {
     _content.setVisible(false);
     _message.setWordWrap(true);
-    _message.setPosition(30, 30);
+    _message.setPosition(MESSAGE_MARGIN, MESSAGE_TOP);
 }
 
 void DialogPopup::initialize(int width, int height) {
@@ -120,7 +124,7 @@ void DialogPopup::removeButtons() {
 void DialogPopup::layOut() {
     const int width = _panel.displayWidth();
     _cancel.button->setPosition(width - _cancel.button->width() - 3, 3);
-    _message.setWidth(width - 60);
+    _message.setWidth(width - 2 * MESSAGE_MARGIN);
     _message.setHeight(std::ceil(_message.textHeight()) + 25);
 
     const double bottom = _message.y() + _message.height();

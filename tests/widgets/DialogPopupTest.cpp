@@ -173,6 +173,7 @@ TEST_F(DialogPopupTest, MakesRoomForItsContent) {
     EXPECT_GT(dialog.height(), height + 20);
     EXPECT_EQ(button->y(), dialog.height() - 32 - 10);
     EXPECT_NEAR(dialog.childAt(1)->y() * 2 + dialog.height(), 480, 1);
+    EXPECT_GE(panel().childAt(0)->y(), cancel().y() + cancel().height()) << "a full line keeps clear of the corner";
 
     dialog.setWidth(525);
     const auto right = makeButton(138, 39), elsewhere = makeButton(60, 32);

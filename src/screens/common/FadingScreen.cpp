@@ -108,6 +108,7 @@ void FadingScreen::update(double offset) {
 void FadingScreen::pause(bool pause, std::string_view init) {
     _paused = pause;
     if (_view) _view->buttons.setEnabled(takesInput());
+    if (_view && _view->heading) _view->heading->setVisible(!pause);
     // A screen that still waits for the account is built or resumed at the end of that.
     if (pause || !isShown() || isLeaving() || _waitingCover) return;
     watchSession();

@@ -20,6 +20,9 @@ public:
     /// The screen updates these, and enables them only while it takes input.
     ButtonGroup buttons;
     Question question;
+    /// What the screen shows across its top edge. It is hidden while an overlay lies above, whose own heading would be
+    /// printed over it. Null if the screen has none.
+    DisplayObject* heading = nullptr;
 
     /// Calls the action once, after so many milliseconds.
     void after(double milliseconds, std::function<void()> action);

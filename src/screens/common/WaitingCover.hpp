@@ -1,6 +1,6 @@
 #pragma once
 
-#include "widgets/LoadingDisplay.hpp"
+#include "widgets/LoadingPanel.hpp"
 #include "widgets/Veil.hpp"
 
 #include <string_view>
@@ -8,13 +8,15 @@
 /// Dims the screen, takes its taps, and says in its middle what the player is waiting for.
 class WaitingCover : public Container {
 public:
-    explicit WaitingCover(std::string_view caption);
+    explicit WaitingCover(std::string_view caption) { setCaption(caption); }
 
-    void setCaption(std::string_view caption);
+    void setCaption(std::string_view caption) { _loading.setText(caption); }
     /// Call it once a frame. A hidden cover rests.
-    void update();
+    void update() {
+        if (visible()) _loading.update();
+    }
 
 private:
     Veil& _veil = add<Veil>();
-    LoadingDisplay& _loading = add<LoadingDisplay>();
+    LoadingPanel& _loading = add<LoadingPanel>();
 };

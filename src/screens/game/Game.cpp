@@ -29,18 +29,13 @@
 #include "settings/GameTexts.hpp"
 #include "settings/RecordNames.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/DialogueBacking.hpp"
-#include "widgets/Layout.hpp"
-#include "widgets/LoadingDisplay.hpp"
+#include "widgets/LoadingPanel.hpp"
 #include "world/MapLibrary.hpp"
 
 #include <memory>
 #include <stdexcept>
 
 namespace {
-
-constexpr int EXIT_PANEL_WIDTH = 220;
-constexpr int EXIT_PANEL_HEIGHT = 160;
 
 std::shared_ptr<Battle> makeBattle() {
     const Map* map = MapLibrary::getInstance().currentMap();
@@ -56,15 +51,10 @@ void dropSubstitutePet() {
 } // namespace
 
 struct Game::View : ScreenView {
-    /// The map is not dimmed, so the black caption needs a panel to be readable.
-    void showExitCaption() {
-        auto& panel = add<DialogueBacking>(EXIT_PANEL_WIDTH, EXIT_PANEL_HEIGHT);
-        panel.setName("exitPanel");
-        panel.setPosition(halved(PLAY_WIDTH - EXIT_PANEL_WIDTH), halved(PLAY_HEIGHT - EXIT_PANEL_HEIGHT));
-        panel.displayOpen();
-        exitCaption = &add<LoadingDisplay>();
-        exitCaption->setText(ProjectSettings::getInstance().texts.exitingMapText);
-        center(*exitCaption);
+    void showExitPanel() {
+        exitPanel = &add<LoadingPanel>();
+        exitPanel->setName("exitPanel");
+        exitPanel->setText(ProjectSettings::getInstance().texts.exitingMapText);
     }
 
     const std::shared_ptr<Battle> battle = makeBattle();
@@ -73,7 +63,7 @@ struct Game::View : ScreenView {
     GameUI& ui = add<GameUI>(battle, camera);
     Veil& cover = add<Veil>(1);
     /// It is null until the player gives the map up.
-    LoadingDisplay* exitCaption = nullptr;
+    LoadingPanel* exitPanel = nullptr;
 
     Shake shake;
     ServiceCall quitCall;
@@ -106,7 +96,7 @@ void Game::build(std::string_view) {
 void Game::step(double offset) {
     View& view = this->view();
     HostScreen::step(offset);
-    if (view.exitCaption) view.exitCaption->update();
+    if (view.exitPanel) view.exitPanel->update();
     view.camera.update();
     const Point shift = view.shake.step();
     view.setPosition(shift.x, shift.y);
@@ -209,7 +199,7 @@ void Game::subScreenLeft(const GameStateEvent& handOver) {
 }
 
 void Game::quitMap() {
-    view().showExitCaption();
+    view().showExitPanel();
     LoginInformation::getInstance().processConsumedItemList(
         view().whileActive([this](bool success, int code, const std::string& message) {
             if (success) {

@@ -13,8 +13,7 @@
 #include "settings/ErrorTracker.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/Layout.hpp"
-#include "widgets/LoadingDisplay.hpp"
+#include "widgets/LoadingPanel.hpp"
 #include "widgets/MenuBackgroundDisplay.hpp"
 #include "world/MapLibrary.hpp"
 
@@ -22,7 +21,6 @@ struct Reward::View : ScreenView {
     View() {
         veil.setVisible(false);
         loading.setName("loading");
-        loading.setTextColor(0xFFFFFF);
         loading.setVisible(false);
     }
 
@@ -30,7 +28,7 @@ struct Reward::View : ScreenView {
     Container& subScreens = add<Container>();
     /// It dims the screen while the player waits, and turns black on the way out.
     Veil& veil = add<Veil>();
-    LoadingDisplay& loading = add<LoadingDisplay>();
+    LoadingPanel& loading = add<LoadingPanel>();
     Fader fader;
     bool isPaid = false;
 };
@@ -70,17 +68,16 @@ void Reward::subScreenLeft(const GameStateEvent& handOver) {
 }
 
 void Reward::step(double offset) {
-    LoadingDisplay& loading = viewAs<View>().loading;
+    LoadingPanel& loading = viewAs<View>().loading;
     if (loading.visible()) loading.update();
     HostScreen::step(offset);
 }
 
 void Reward::showLoading(std::string_view caption) {
     showOverlay();
-    LoadingDisplay& loading = viewAs<View>().loading;
+    LoadingPanel& loading = viewAs<View>().loading;
     loading.setText(caption);
     loading.setVisible(true);
-    center(loading);
 }
 
 void Reward::showOverlay() {

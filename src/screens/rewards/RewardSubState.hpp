@@ -48,7 +48,7 @@ public:
     static std::string currentScoreLine();
 
     DisplayObject& addArt(std::shared_ptr<Clip> art, double top);
-    DisplayObject& addHeader(std::shared_ptr<Clip> art) { return addArt(std::move(art), HEADER_TOP); }
+    void addHeader(std::shared_ptr<Clip> art) { heading = &addArt(std::move(art), HEADER_TOP); }
     TextField& addScoreLine(std::string_view line, double top);
     /// Adds the header "Congratulations!" and the score between two cheering children. Returns where they end.
     double addCongratulations(std::string_view scoreLine);

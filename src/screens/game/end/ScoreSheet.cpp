@@ -22,8 +22,8 @@ constexpr int POINTS_PER_FRAME = 113;
 constexpr double HEADER_TOP = 42;
 constexpr TextStyle LABEL {.size = 20, .rgb = 0xFFFFFF};
 /// The labels end here, so that the longest one and a value of four digits are centred together.
-constexpr double LABELS_RIGHT = 372;
-constexpr double DIGIT_SIZE = 0.85;
+constexpr double LABELS_RIGHT = 363;
+constexpr double DIGIT_SIZE = 1.1;
 constexpr double VALUE_GAP = 5;
 
 constexpr double FOOTER_TOP = 298;

@@ -71,6 +71,7 @@ struct RewardTraining::View : RewardView {
         centerX(feed, middleOf(petBox).x);
         centerX(buy, middleOf(petBox).x);
         feed.setY(bottomOf(petBox) - OFFER_OVERLAP);
+        heading = &header;
     }
 
     IButton& addOffer(RewardTraining& screen, std::string_view id, std::string_view overlay) {

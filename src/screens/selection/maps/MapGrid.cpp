@@ -24,7 +24,7 @@ constexpr double FOR_SALE_SCALE = 0.5;
 // The locked picture is laid out at the size of the screen.
 constexpr double LOCK_SCALE = 2;
 constexpr double LOCK_TOP = PLAY_HEIGHT / 4.;
-constexpr double LOCKED_TEXT_TOP = 370;
+constexpr double LOCKED_TEXT_TOP = 352;
 
 void addEnlarged(Container& picture, const std::shared_ptr<Clip>& piece, double top) {
     piece->setScale(LOCK_SCALE);

@@ -17,7 +17,7 @@ bool isMapUnlocked(const Map& map);
 class MapGrid : public Container {
 public:
     static constexpr double WIDTH = 336;
-    static constexpr double HEIGHT = 256;
+    static constexpr double HEIGHT = 270;
 
     /// The callback is told the place, 0 to 3, of a preview that was tapped.
     explicit MapGrid(const std::function<void(int place)>& tapped);

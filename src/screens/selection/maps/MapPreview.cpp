@@ -20,9 +20,9 @@ constexpr double FRAME_WIDTH = 2;
 constexpr std::uint32_t FRAME_RGB = 0x3B2340;
 constexpr double SELECTED_FRAME_WIDTH = 6;
 constexpr std::uint32_t SELECTED_FRAME_RGB = 0xFFC12E;
-constexpr Rect PREVIEW_BANNER {-5, -34, 170, 38};
+constexpr Rect PREVIEW_BANNER {-5, -20, 170, 30};
 constexpr double NAME_WIDTH = 134;
-constexpr Rect SCORE_PLATE {10, 90, 140, 26};
+constexpr Rect SCORE_PLATE {10, 87, 140, 26};
 constexpr double SCORE_PLATE_ROUNDING = 12;
 constexpr double SCORE_PLATE_ALPHA = 0.6;
 constexpr double SCORE_TEXT_SIZE = 16;
@@ -75,8 +75,6 @@ MapPreview::MapPreview()
     setPointerMode(PointerMode::Button);
     addScoreRow();
     _bannerPicture.setPosition(PREVIEW_BANNER.x, PREVIEW_BANNER.y);
-    // The banner lies over the preview above, which keeps its taps.
-    _banner.setPointerMode(PointerMode::None);
     setSelected(false);
 }
 

@@ -34,10 +34,10 @@ constexpr Rect BANNER {70, 46, 500, 46};
 constexpr double ARROW_OVERLAP = 20;
 constexpr Rect WORLD_NAME {130, 49, 380, 32};
 constexpr Rect CAPTION {30, 87, 580, 24};
-constexpr Point GRID {36, 146};
+constexpr Point GRID {36, 132};
 /// Medals and upgrade marks reach so far beyond the right edge of the grid.
 constexpr double GRID_OVERHANG = 11;
-constexpr Point PROMPT {GRID.x + 48, GRID.y + 73};
+constexpr Point PROMPT {GRID.x + 48, GRID.y + 80};
 constexpr Point INFORMATION {402, 128};
 constexpr Point MAIN_MENU_BUTTON {30, 421};
 constexpr Point SHOP_BUTTON {150, 421};
@@ -142,9 +142,10 @@ MapSelection::View::View(MapSelection& screen) : _screen(screen) {
 
 void MapSelection::View::addHeading() {
     BrackleLibraryProxy& library = artLibrary();
-    auto& heading = add<ArtDisplay>(library.textLevelSelect());
-    heading.setY(HEADING_TOP);
-    centerX(heading);
+    heading = &add<ArtDisplay>(library.textLevelSelect());
+    heading->setName("heading");
+    heading->setY(HEADING_TOP);
+    centerX(*heading);
     add<ArtDisplay>(library.bannerMedium()).setPosition(BANNER.x, BANNER.y);
     _worldName = &addLabel(*this, "", {.size = 24});
     _worldName->setName("worldName");

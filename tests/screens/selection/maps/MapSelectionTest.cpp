@@ -81,9 +81,10 @@ TEST_F(MapSelectionTest, TheEndOfTheSessionClosesTheOpenDialog) {
 TEST_F(MapSelectionTest, AfterAnOverlayItShowsWhatHasChangedAndSelectsTheFirstMap) {
     openAsTrainer(5);
     turnWorld("previousWorld");
-    ASSERT_TRUE(has("buyMaps"));
+    ASSERT_TRUE(has("buyMaps") && has("heading"));
 
     open(HELP_STATE);
+    EXPECT_FALSE(has("heading")) << "the overlay's own heading would lie on it";
     login.updateInventory({
         {.sku = "MW-WORLD-FY", .quantity = 1},
         {.sku = "MW-TOWER-STAR", .quantity = 1},
@@ -96,7 +97,7 @@ TEST_F(MapSelectionTest, AfterAnOverlayItShowsWhatHasChangedAndSelectsTheFirstMa
     SelectedCharacterInformation::getInstance().setEnergy(40);
     tap("close");
 
-    EXPECT_FALSE(has("buyMaps"));
+    EXPECT_TRUE(has("heading") && !has("buyMaps"));
     EXPECT_TRUE(says("40", "energyMeter"));
     EXPECT_TRUE(has("moon/lock") && !has("star/lock"));
     EXPECT_TRUE(has("map1/epicUpgrade") && has("map2/megaUpgrade") && !has("map2/epicUpgrade"));
