@@ -16,6 +16,7 @@ struct ArtPackage {
     std::string fault;
 
     static constexpr std::size_t MAX_BYTES = 1 << 20;
-    /// Never throws. Its time and memory are bounded, whatever the file holds.
+    /// Never throws. A file whose drawings would be too much work is refused: reading and drawing all of them once
+    /// takes a few seconds and a few hundred megabytes at the very most.
     static ArtPackage read(std::string_view file, const std::string& name);
 };

@@ -89,7 +89,7 @@ BrackleBitmapButtonBase::BrackleBitmapButtonBase(const CustomButtonDescriptor& d
     if (_height <= 0) _height = fits ? 32 : toInt(1.15 * caption.size() * caption.lineCount() + 16);
     _growth = HEIGHTS.getPercentage(_height);
     const int margin = toInt(10 + 20 * _growth);
-    if (_width <= 0) _width = fits ? 100 : toInt(caption.width()) + 2 * margin;
+    if (_width <= 0) _width = fits ? 100 : std::min(toInt(caption.width()) + 2 * margin, PLAY_WIDTH);
 
     // A caption with a size of its own may be higher than one that is fitted, but it never leaves the face.
     const double roomX = _width - 1.5 * margin;

@@ -1,6 +1,7 @@
 #include "widgets/ButtonDescriptorLibrary.hpp"
 
 #include "base/ErrorReporter.hpp"
+#include "base/ShownText.hpp"
 #include "base/XmlFields.hpp"
 
 ButtonDescriptorLibrary& ButtonDescriptorLibrary::getInstance() {
@@ -13,7 +14,8 @@ void ButtonDescriptorLibrary::parseButtons(const XmlNode& document) {
     for (const XmlNode* button : document.children("button")) {
         const XmlFields fields(*button, faults);
         const int textSize = fields.integer("textSize", {.min = 0});
-        const CustomButtonDescriptor descriptor(button->child("text").text(), textSize, fields.text("color"));
+        const CustomButtonDescriptor descriptor(
+            shownName(button->child("text").text()), textSize, fields.text("color"));
         _allButtons.insert_or_assign(std::string(button->attribute("id")), descriptor);
     }
     if (!faults.empty()) ErrorReporter::getInstance().reportWarning(faults.report());

@@ -58,6 +58,7 @@ TEST(ArtPackageTest, ASmallFileCannotAskForMuchTimeOrMemory) {
             + "</svg></svg>";
     };
     const std::string large = "width='2000' height='2000'";
+    const std::string wriggle = "stroke='#000000' d='M0 0" + times(1000, "l9 1-9 1") + "'";
     const std::string tooMuch = "beast:1: The drawings are too much work";
     const struct {
         const char* what;
@@ -72,6 +73,23 @@ TEST(ArtPackageTest, ASmallFileCannotAskForMuchTimeOrMemory) {
         {"many points", used(9000, "<path id='a' d='M0 0" + times(100'000, "h1") + "'/>"), tooMuch},
         {"many letters", used(1, "<text id='a'>" + times(100'000, "W") + "</text>"), tooMuch},
         {"many dashes", used(1, "<path id='a' d='M0 0h999999' stroke='#000000' stroke-dasharray='.1'/>"), tooMuch},
+        {"wide lines", used(1, "<path id='a' stroke-width='1000000' " + wriggle + "/>"), tooMuch},
+        {"lines that a scale makes wide",
+         used(1, "<path id='a' transform='scale(1000)' stroke-width='1000' " + wriggle + "/>"), tooMuch},
+        {"huge curves", used(1, "<path id='a' d='M0 0" + times(100, "c999999 999999-999999 999999 1 0") + "'/>"),
+         tooMuch},
+        {"lines that cross under a clip",
+         used(
+             1,
+             "<clipPath id='c'><path d='M0 0" + times(1000, "h200l-200 .2") + "'/></clipPath><path id='a' d='M0 0"
+                 + times(1000, "v200l.2-200") + "' clip-path='url(#c)'/>"),
+         tooMuch},
+        {"large gradients",
+         used(20, "<radialGradient id='g'/><rect id='a' fill='url(#g)' width='2000' height='2000'/>", large), tooMuch},
+        {"translucent layers between named parts",
+         "<svg><defs><g id='a'><rect data-name='n'/><rect/></g></defs><svg id='Beast' " + large + "><g opacity='.5'>"
+             + times(1000, "<use href='#a'/>") + "</g></svg></svg>",
+         tooMuch},
         {"many keys",
          used(0, "<style>@keyframes k{" + times(5000, "1%,") + "{" + times(5000, "scale:1;") + "}}</style>"),
          "beast:1: There are too many keys"},

@@ -234,9 +234,9 @@ TEST_F(Receivers, SystemInformationIsAppliedWithCareAndWaitsForItsPackages) {
         <DownloadUrl>file:///bin/sh</DownloadUrl><PurchaseCrownsUrl>https://a.example/buy</PurchaseCrownsUrl>
         <PetSnackArtPath>@evil.example/snacks</PetSnackArtPath><AssetPath>/a.svgz,</AssetPath>
         <ButtonDef>%3Cbroken</ButtonDef>
-        <Content><Name>WebCrownShopAvailable</Name><Value>first</Value></Content>
+        <Content><Name>WebCrownShopAvailable</Name><Value>first&#x202E;</Value></Content>
         <Content><Name>GamePurchasingAvailable</Name><Value>second</Value></Content>
-        <Content><Name>Unlock Maps Registration Prompt</Name><Value>%3Cb%3E</Value></Content>)"));
+        <Content><Name>Unlock Maps Registration Prompt</Name><Value>%3Cb%3E%u202E</Value></Content>)"));
     EXPECT_FALSE(settings.trainingAvailable) << "Training needs the game server";
     EXPECT_TRUE(settings.webCrownStoreAvailable);
     EXPECT_TRUE(settings.versionNumberInvalid);

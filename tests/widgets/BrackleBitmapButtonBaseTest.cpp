@@ -36,6 +36,7 @@ TEST(BrackleBitmapButtonBaseTest, HoldsItsSizesAndFollowsItsCaption) {
     EXPECT_EQ(BrackleBitmapButtonBase(fitted).width(), 100);
     EXPECT_EQ(BrackleBitmapButtonBase(fitted).height(), 32);
     EXPECT_GT(BrackleBitmapButtonBase(longer, 0, 32).width(), BrackleBitmapButtonBase(sized, 0, 32).width() + 30);
+    EXPECT_EQ(BrackleBitmapButtonBase({std::string(48, 'W'), 60, "green"}).width(), PLAY_WIDTH);
 }
 
 TEST(BrackleBitmapButtonBaseTest, KeepsAnyCaptionWithinThePlate) {

@@ -61,6 +61,9 @@ TEST(ButtonDescriptorLibraryTest, ReadsCaptionsColoursAndSizes) {
     EXPECT_EQ(library().getButtonDescriptor("a").text, "GO\nON");
     EXPECT_EQ(library().getButtonDescriptor("c").text, "C");
     EXPECT_EQ(library().getButtonDescriptor("inner").text, "");
+
+    parse("<button id='endless'><text>" + std::string(1500, 'W') + "</text></button>");
+    EXPECT_EQ(library().getButtonDescriptor("endless").text, std::string(48, 'W') + "...");
 }
 
 TEST(ButtonDescriptorLibraryTest, DefinesEveryButtonThatTheGameAsksFor) {

@@ -51,7 +51,7 @@ public:
     /// The motion is cached, so all equal movements share it.
     std::shared_ptr<const Motion> motion(const Movement& movement);
 
-    /// Charges work to the file's budget. The unit is about what it takes to read one byte.
+    /// Charges work to the file's budget. The unit is about 50 nanoseconds.
     void spend(double work);
     /// The price of a part or a pose.
     static constexpr double PART_WORK = 400;

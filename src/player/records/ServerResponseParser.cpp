@@ -2,6 +2,7 @@
 
 #include "base/Numbers.hpp"
 #include "base/ServerStringResponseParser.hpp"
+#include "base/ShownText.hpp"
 #include "base/Strings.hpp"
 #include "settings/ProjectSettings.hpp"
 
@@ -17,6 +18,14 @@ bool has(const XmlNode& element, std::string_view name) {
 
 std::string text(const XmlNode& element, std::string_view name) {
     return element.child(name).trimmedText();
+}
+
+std::string name(const XmlNode& element, std::string_view field) {
+    return shownName(text(element, field));
+}
+
+std::string message(const XmlNode& element, std::string_view field) {
+    return shownMessage(text(element, field));
 }
 
 /// An empty element, or one that is no number, reads as 0. The service's numbers wrap at 32 bits.
@@ -44,8 +53,11 @@ std::vector<std::string> commaList(const XmlNode& element, std::string_view name
     return list.empty() ? std::vector<std::string> {} : split(list, ",");
 }
 
-std::vector<std::string> petNames(const XmlNode& element, std::string_view name) {
-    return has(element, name) ? split(percentDecode(text(element, name)), ",") : std::vector<std::string> {};
+std::vector<std::string> petNames(const XmlNode& element, std::string_view field) {
+    if (!has(element, field)) return {};
+    std::vector<std::string> names = split(percentDecode(text(element, field)), ",");
+    for (std::string& name : names) name = shownName(name);
+    return names;
 }
 
 /// Reads every child of this name, in the document's order.
@@ -55,8 +67,8 @@ template <class Reader> auto readEach(const XmlNode& element, std::string_view n
     return entries;
 }
 
-std::vector<std::string> texts(const XmlNode& element, std::string_view name) {
-    return readEach(element, name, [](const XmlNode& child) { return child.trimmedText(); });
+std::vector<std::string> names(const XmlNode& element, std::string_view field) {
+    return readEach(element, field, [](const XmlNode& child) { return shownName(child.trimmedText()); });
 }
 
 /// The text between the first "=" and the next one.
@@ -79,7 +91,7 @@ CharacterData readCharacter(const XmlNode& element) {
     return {
         .charId = text(element, "CharId"),
         .charNameId = text(element, "CharNameId"),
-        .name = text(element, "Name"),
+        .name = name(element, "Name"),
         .energy = integer(element, "Energy", NOT_SENT),
         .maxEnergy = integer(element, "MaxEnergy", NOT_SENT),
         .school = text(element, "School"),
@@ -90,8 +102,8 @@ CharacterData readCharacter(const XmlNode& element) {
 PetData readPet(const XmlNode& element, int level) {
     PetData pet {
         .petId = text(element, "PetId"),
-        .petName = text(element, "PetName"),
-        .displayName = text(element, "DisplayName"),
+        .petName = name(element, "PetName"),
+        .displayName = name(element, "DisplayName"),
         .graphicsLoadPath = text(element, "ArtAsset"),
         .exp = integer(element, "Exp", NOT_SENT),
         .nextLevel = integer(element, "ExpNextLevel", NOT_SENT),
@@ -106,11 +118,11 @@ PetData readPet(const XmlNode& element, int level) {
         .maxIntellect = integer(element, "MaxInt", NOT_SENT),
         .power = integer(element, "Power", NOT_SENT),
         .maxPower = integer(element, "MaxPow", NOT_SENT),
-        .talentNames = texts(element, "Talent"),
-        .pawdashTalentNames = texts(element, "PawdashTalent"),
-        .eggName = text(element, "EggName"),
+        .talentNames = names(element, "Talent"),
+        .pawdashTalentNames = names(element, "PawdashTalent"),
+        .eggName = name(element, "EggName"),
         .eggColor = integer(element, "EggColor", NOT_SENT),
-        .pedigree = text(element, "Pedigree"),
+        .pedigree = name(element, "Pedigree"),
         .canEquip = isTrue(element, "CanEquip"),
     };
     pet.setSchool(text(element, "PetClass"));
@@ -122,7 +134,7 @@ GameInventoryItemData readOwnedItem(const XmlNode& element) {
     return {
         .sku = text(element, "Sku"),
         .type = text(element, "ItemType"),
-        .name = text(element, "DisplayName"),
+        .name = name(element, "DisplayName"),
         .quantity = integer(element, "Quantity"),
         .assetPaths = commaList(element, "AssetPath"),
     };
@@ -133,8 +145,8 @@ ItemData readPricedItem(const XmlNode& element) {
         .templateId = text(element, "TemplateId"),
         .saleId = text(element, "SaleId"),
         .price = integer(element, "Price"),
-        .name = text(element, "Name"),
-        .description = text(element, "Desc"),
+        .name = name(element, "Name"),
+        .description = message(element, "Desc"),
     };
 }
 
@@ -145,16 +157,16 @@ CrownShopItemData readProduct(const XmlNode& element) {
         .sku = text(element, "Sku"),
         .basePrice = price(element, "BasePriceCrowns"),
         .salePrice = price(element, "SalePriceCrowns"),
-        .description = text(element, "Desc"),
-        .detailDescription = percentDecode(text(element, "DetailDescription")),
+        .description = message(element, "Desc"),
+        .detailDescription = shownMessage(percentDecode(text(element, "DetailDescription"))),
         .detailImagePath = text(element, "DetailImagePath"),
         .detailImageHighResPath = text(element, "DetailImageHiResPath"),
         .salesType = text(element, "SalesType"),
         .bannerType = text(element, "BannerType"),
         .itemArtPath = text(element, "ItemArtPath"),
         .itemHighResArtPath = text(element, "ItemArtHiResPath"),
-        .school = text(element, "School"),
-        .pedigree = text(element, "Pedigree"),
+        .school = name(element, "School"),
+        .pedigree = name(element, "Pedigree"),
         .isFeatured = isTrue(element, "IsFeatured"),
         .iTunesProductId = text(element, "ITunesProductId"),
         .currencyType = "CROWNS",
@@ -163,7 +175,7 @@ CrownShopItemData readProduct(const XmlNode& element) {
         .maxQuantity = integer(element, "MaxQuantity"),
         .minimumReleaseVersion = text(element, "MinimumReleaseVersion"),
     };
-    product.setCatalogueName(text(element, "Name"));
+    product.setCatalogueName(name(element, "Name"));
     return product;
 }
 
@@ -171,7 +183,7 @@ SnackData readSnack(const XmlNode& element) {
     return {
         .school = lowerCase(text(element, "School")),
         .templateId = text(element, "TemplateId"),
-        .name = text(element, "Name"),
+        .name = name(element, "Name"),
         .attributeGains = ServerResponseParser::getAttributeGain(element),
         .quantity = integer(element, "Qty", NOT_SENT),
     };
@@ -186,7 +198,7 @@ bool checkAuthenticationFail(std::string_view text) {
 }
 
 std::string getAuthenticationFailMessage(std::string_view text) {
-    return valueAfterEquals(text);
+    return shownMessage(valueAfterEquals(text));
 }
 
 int getCode(const XmlNode& answer) {
@@ -196,9 +208,9 @@ int getCode(const XmlNode& answer) {
 
 std::string getMessage(const XmlNode& answer) {
     const XmlNode& status = answer.child("Status");
-    if (ProjectSettings::getInstance().build.displayErrorMessages) return text(status, "Msg");
-    const std::string message = text(status, "Content");
-    return message.empty() ? "An error has occurred." : message;
+    if (ProjectSettings::getInstance().build.displayErrorMessages) return message(status, "Msg");
+    const std::string content = message(status, "Content");
+    return content.empty() ? "An error has occurred." : content;
 }
 
 std::string getMessage(const XmlNode* answer) {
@@ -332,7 +344,7 @@ AttributeGainData getAttributeGain(const XmlNode& element) {
 
 std::vector<RewardPrizeData> getHighScoreRewards(const XmlNode& answer) {
     return readEach(answer, "Reward", [](const XmlNode& reward) {
-        return RewardPrizeData {.name = text(reward, "Name"), .quantity = integer(reward, "Quantity")};
+        return RewardPrizeData {.name = name(reward, "Name"), .quantity = integer(reward, "Quantity")};
     });
 }
 

@@ -3,7 +3,6 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Strings.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "screens/shop/PurchaseRules.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/BarBox.hpp"
 #include "widgets/Layout.hpp"
@@ -34,10 +33,10 @@ PetDetailHeader::PetDetailHeader(std::string_view school, std::string_view pedig
     const std::string key = lowerCase(school);
     if (BrackleLibraryProxy::knows(PET_TOWER_ICONS, key))
         center(add<ArtDisplay>(library.getPetTowerIcon(key), SCHOOL_SYMBOL_SIZE), SCHOOL_SYMBOL_MIDDLE);
-    scaleInto(addLabel(*this, shortenedName(school) + " School", {}), SCHOOL_AREA);
+    scaleInto(addLabel(*this, std::string(school) + " School", {}), SCHOOL_AREA);
 
     center(add<ArtDisplay>(library.pedigreeSymbol()), PEDIGREE_SYMBOL_MIDDLE);
-    scaleInto(addLabel(*this, shortenedName(pedigree), {}), PEDIGREE_AREA);
+    scaleInto(addLabel(*this, pedigree, {}), PEDIGREE_AREA);
 }
 
 TowerDetailHeader::TowerDetailHeader(std::string_view school) {

@@ -1,7 +1,6 @@
 #include "screens/shop/DetailPanel.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "base/Strings.hpp"
 #include "drawing/SharedArt.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/shop/PurchaseDialogs.hpp"
@@ -23,8 +22,6 @@ constexpr double CLOSE_INSET = 26;
 constexpr double CLOSE_MARGIN = 8;
 
 constexpr double DESCRIPTION_SIZE = 17;
-/// More than the smallest letters have room for, in code points.
-constexpr std::size_t MAX_DESCRIPTION_LENGTH = 2000;
 
 } // namespace
 
@@ -54,7 +51,7 @@ void DetailPanel::addCloseButton(const Rect& area) {
 void DetailPanel::display(const CrownShopItemData& item, bool alreadyPurchased) {
     _item = item;
     _content->removeChildren();
-    scaleInto(addLabel(*_content, shortenedName(item.name), {.size = 24, .bold = true}), _titleArea);
+    scaleInto(addLabel(*_content, item.name, {.size = 24, .bold = true}), _titleArea);
     fill(*_content, alreadyPurchased);
     setVisible(true);
 }
@@ -79,8 +76,7 @@ void DetailPanel::confirmAndBuy(int units) {
 }
 
 TextField& DetailPanel::addDescription(Container& content, std::string_view markup, const Rect& area) {
-    const std::string shown = toUtf8(toCodePoints(markup).substr(0, MAX_DESCRIPTION_LENGTH));
     TextField& text = addParagraph(content, "", {.size = DESCRIPTION_SIZE}, area.width);
-    fitMarkupInto(text, shown, area);
+    fitMarkupInto(text, markup, area);
     return text;
 }

@@ -118,7 +118,7 @@ void ItemDetailDisplay::showNamePicker() {
 
 void ItemDetailDisplay::purchasePet(PetName name) {
     const std::string question = purchaseQuestion(item().name, item().salePrice);
-    const std::string note = replaceAll(texts().message_noOfflinePetSupport, "%s", shortenedName(item().name));
+    const std::string note = replaceAll(texts().message_noOfflinePetSupport, "%s", item().name);
     const std::string text = question + "\n\n" + note;
     _view.question = confirm(text, [this, name] { _host.buyPet(item(), name); });
     DialogPopup::getInstance().setPartialMessageFormat(

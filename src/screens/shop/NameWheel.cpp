@@ -3,7 +3,6 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/SharedArt.hpp"
 #include "platform/device/Device.hpp"
-#include "screens/shop/PurchaseRules.hpp"
 #include "widgets/Layout.hpp"
 
 #include <cmath>
@@ -42,9 +41,8 @@ NameWheelRun startAtRandom(std::size_t nameCount) {
 NameWheelText::NameWheelText() : _label(addLabel(*this, "", {.size = 18, .bold = true})) {}
 
 void NameWheelText::setText(const std::string& name) {
-    const std::string shown = shortenedName(name);
-    if (shown == _label.text()) return;
-    _label.setText(shown);
+    if (name == _label.text()) return;
+    _label.setText(name);
     scaleInto(_label, {-ROW_WIDTH / 2, 0, ROW_WIDTH, ROW_HEIGHT});
 }
 

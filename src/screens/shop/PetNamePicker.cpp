@@ -3,7 +3,6 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Strings.hpp"
 #include "drawing/SharedArt.hpp"
-#include "screens/shop/PurchaseRules.hpp"
 #include "screens/shop/ShopArt.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/DialogueBacking.hpp"
@@ -83,6 +82,6 @@ void PetNamePicker::update() {
 
 void PetNamePicker::setNameText() {
     // A pet without a first name has a blank in its place.
-    _plate->setText(shortenedName(trim(_firstNameWheel->selectedName() + " " + _lastNameWheel->selectedName())));
+    _plate->setText(trim(_firstNameWheel->selectedName() + " " + _lastNameWheel->selectedName()));
     scaleInto(*_plate, PLATE_AREA);
 }

@@ -1,19 +1,12 @@
 #include "screens/shop/PurchaseRules.hpp"
 
 #include "base/Numbers.hpp"
-#include "base/Strings.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
 #include <limits>
-
-namespace {
-
-constexpr std::size_t MAX_NAME_LENGTH = 48; // Code points.
-
-} // namespace
 
 int wholeCrowns(double price) {
     constexpr double LIMIT = std::numeric_limits<int>::max();
@@ -44,18 +37,12 @@ std::string_view findGrammaticalItemPrecursor(std::string_view name) {
     return beginsWithVowel ? "an" : "a";
 }
 
-std::string shortenedName(std::string_view name) {
-    const std::u32string letters = toCodePoints(name);
-    if (letters.size() <= MAX_NAME_LENGTH) return std::string(name);
-    return toUtf8(letters.substr(0, MAX_NAME_LENGTH)) + "...";
-}
-
 std::string confirmationText(std::string_view goods, double crowns) {
     const std::string opening(ProjectSettings::getInstance().texts.purchaseConfirmText);
     return opening + " " + std::string(goods) + " for " + toText(crowns) + " crowns?";
 }
 
 std::string purchaseQuestion(std::string_view name, double unitPrice, int units) {
-    if (units != 1) return confirmationText(toText(units) + " " + shortenedName(name) + "s", unitPrice * units);
-    return confirmationText(std::string(findGrammaticalItemPrecursor(name)) + " " + shortenedName(name), unitPrice);
+    if (units != 1) return confirmationText(toText(units) + " " + std::string(name) + "s", unitPrice * units);
+    return confirmationText(std::string(findGrammaticalItemPrecursor(name)) + " " + std::string(name), unitPrice);
 }

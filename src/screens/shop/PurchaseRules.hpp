@@ -25,9 +25,6 @@ bool isAlreadyPurchased(const CrownShopItemData& product);
 /// "an" before a, e, i, o and u in either case, otherwise "a".
 std::string_view findGrammaticalItemPrecursor(std::string_view name);
 
-/// Cuts a name that no sign or question has room for, and ends it with three dots.
-std::string shortenedName(std::string_view name);
-
 /// "Are you sure you would like to buy a Snack Pack for 150 crowns?", where the goods are "a Snack Pack".
 std::string confirmationText(std::string_view goods, double crowns);
 /// "Are you sure you would like to buy an Egg for 50 crowns?", or "... 3 Eggs for 150 crowns?".

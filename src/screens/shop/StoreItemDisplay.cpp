@@ -54,7 +54,7 @@ void addButtonPicture(Container& card, std::string_view id, const Rect& area, Bu
 }
 
 void addTitle(Container& card, std::string_view text, double size, const Rect& area) {
-    TextField& title = addParagraph(card, shortenedName(text), {.size = size, .bold = true}, area.width);
+    TextField& title = addParagraph(card, text, {.size = size, .bold = true}, area.width);
     shrinkToFit(title, area.width, area.height);
     scaleInto(title, area);
 }

@@ -45,7 +45,7 @@ struct BuyPowerUp::View : ShopView {
     View(BuyPowerUp& screen, CrownShopItemData offered) : ShopView(screen), product(std::move(offered)) {}
 
     void addTexts() {
-        const std::string header = "Buy " + shortenedName(product.name);
+        const std::string header = "Buy " + product.name;
         fitInto(addParagraph(*this, header, {.size = 24, .bold = true}, HEADER_AREA.width), HEADER_AREA);
         TextField& description = addParagraph(*this, "", {.size = 18}, DESCRIPTION_AREA.width);
         fitMarkupInto(description, product.detailDescription, DESCRIPTION_AREA);

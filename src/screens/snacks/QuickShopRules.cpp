@@ -45,7 +45,7 @@ std::optional<std::string_view> refusalNotice(std::string_view shop, int code) {
 
 std::string confirmationText(const CrownShopItemData& powerUp, int units) {
     if (units == 1) return purchaseQuestion(powerUp.name, powerUp.salePrice);
-    const std::string goods = toText(units) + " " + shortenedName(powerUp.name) + "s";
+    const std::string goods = toText(units) + " " + powerUp.name + "s";
     return confirmationText(goods, wholeCrowns(powerUp.salePrice * units));
 }
 

@@ -5,7 +5,6 @@
 #include "base/Numbers.hpp"
 #include "drawing/SharedArt.hpp"
 #include "drawing/SharpArt.hpp"
-#include "screens/shop/PurchaseRules.hpp"
 #include "screens/snacks/SnackCardRules.hpp"
 #include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
@@ -137,7 +136,7 @@ void SnackCard::showFrame() {
 }
 
 void SnackCard::showTitle() {
-    const std::array<std::string, 2> rows = splitSnackName(shortenedName(_snack.name));
+    const std::array<std::string, 2> rows = splitSnackName(_snack.name);
     for (std::size_t i = 0; i < rows.size(); ++i) {
         _titleRows[i]->setAutoSize(true);
         _titleRows[i]->setText(rows[i]);

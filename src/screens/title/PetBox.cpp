@@ -28,8 +28,8 @@ void PetBox::showSelectedPet() {
     const SelectedPetInformation& pets = SelectedPetInformation::getInstance();
     setOwnerName(pets.petName());
     setSchool(pets.petClass(), findPetSilhouette(pets.petClass()));
-    write(_species, pets.displayName(), SPECIES_MIDDLE);
-    write(_level, pets.petLevelText(), PET_LEVEL_MIDDLE);
+    writeLine(_species, pets.displayName(), SPECIES_MIDDLE);
+    writeLine(_level, pets.petLevelText(), PET_LEVEL_MIDDLE);
 
     _picture.removeChildren();
     center(_picture.add<PetPortrait>(pets.selectedPet(), PICTURE_MAX_SIDE), PICTURE_MIDDLE);

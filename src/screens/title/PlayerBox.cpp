@@ -32,7 +32,7 @@ void PlayerBox::showCharacter(const CharacterData& character) {
     const std::string school = lowerCase(character.school);
     setSchool(school, findSilhouette(school));
     setPlayerEnergy(character.energy, character.maxEnergy);
-    write(_level, "Level " + toText(character.level), LEVEL_MIDDLE);
+    writeLine(_level, "Level " + toText(character.level), LEVEL_MIDDLE);
     setSelected(true);
 }
 

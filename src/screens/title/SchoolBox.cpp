@@ -2,6 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/ArtDisplay.hpp"
+#include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
 
 #include <utility>
@@ -10,9 +11,10 @@ namespace {
 
 constexpr double SILHOUETTE_ALPHA = 0.15;
 constexpr double TEXT_MARGIN = 10;
-constexpr double TEXT_MAX_HEIGHT = 50;
 constexpr double NAME_MIDDLE = 41;
+constexpr double NAME_HEIGHT = 50;
 constexpr double NAME_LINE_SPACING = -3;
+constexpr double LINE_HEIGHT = 23;
 constexpr std::uint32_t INK = 0x3B2340;
 constexpr TextStyle NAME_STYLE {.size = 20, .bold = true, .rgb = INK};
 constexpr TextStyle LINE_STYLE {.size = 16, .rgb = INK};
@@ -22,7 +24,7 @@ constexpr TextStyle LINE_STYLE {.size = 16, .rgb = INK};
 SchoolBox::SchoolBox(std::shared_ptr<Clip> emptyArt, std::shared_ptr<Clip> selectedArt, Point iconMiddle)
     : _iconMiddle(iconMiddle), _emptyArt(add<ArtDisplay>(std::move(emptyArt))), _face(add<Container>()),
       _selectedArt(_face.add<ArtDisplay>(std::move(selectedArt))), _schoolArt(_face.add<Container>()),
-      _ownerName(addLabel(_face, "", NAME_STYLE)) {
+      _ownerName(addText(NAME_STYLE)) {
     TextFormat format = NAME_STYLE.format();
     format.lineSpacing = NAME_LINE_SPACING;
     _ownerName.setDefaultFormat(format);
@@ -35,7 +37,7 @@ void SchoolBox::setSelected(bool selected) {
 }
 
 void SchoolBox::setOwnerName(std::string_view name) {
-    write(_ownerName, onTwoLines(name), NAME_MIDDLE);
+    write(_ownerName, onTwoLines(name), NAME_MIDDLE, NAME_HEIGHT);
 }
 
 void SchoolBox::setSchool(std::string_view school, std::shared_ptr<Clip> silhouetteArt) {
@@ -53,11 +55,18 @@ void SchoolBox::setSchool(std::string_view school, std::shared_ptr<Clip> silhoue
 }
 
 TextField& SchoolBox::addLine() {
-    return addLabel(_face, "", LINE_STYLE);
+    return addText(LINE_STYLE);
 }
 
-void SchoolBox::write(TextField& field, std::string_view text, double middleY) const {
+TextField& SchoolBox::addText(const TextStyle& style) {
+    return addParagraph(_face, "", style, _selectedArt.width() - 2 * TEXT_MARGIN);
+}
+
+void SchoolBox::writeLine(TextField& line, std::string_view text, double middleY) const {
+    write(line, text, middleY, LINE_HEIGHT);
+}
+
+void SchoolBox::write(TextField& field, std::string_view text, double middleY, double height) const {
     field.setText(text);
-    shrinkToFit(field, _selectedArt.width() - 2 * TEXT_MARGIN, TEXT_MAX_HEIGHT);
-    center(field, {middleOf(_selectedArt).x, middleY});
+    fitInto(field, {TEXT_MARGIN, middleY - height / 2, field.width(), height});
 }

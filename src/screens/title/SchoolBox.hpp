@@ -25,16 +25,19 @@ protected:
 
     /// Holds all that a selected box shows.
     Container& face() const { return _face; }
-    /// Shows the name on up to two lines. It is broken at its first blank.
+    /// Shows the name, broken at its first blank.
     void setOwnerName(std::string_view name);
     /// Shows the school's icon, if the game has one, over a faint silhouette, which may be null.
     void setSchool(std::string_view school, std::shared_ptr<Clip> silhouetteArt);
     /// Adds an empty line of small text to the face.
     TextField& addLine();
     /// Centres the text at that height, in letters that are small enough for the frame.
-    void write(TextField& field, std::string_view text, double middleY) const;
+    void writeLine(TextField& line, std::string_view text, double middleY) const;
 
 private:
+    TextField& addText(const struct TextStyle& style);
+    void write(TextField& field, std::string_view text, double middleY, double height) const;
+
     const Point _iconMiddle;
     DisplayObject& _emptyArt;
     Container& _face;

@@ -1,5 +1,6 @@
 #include "screens/title/TitleRules.hpp"
 
+#include "base/ShownText.hpp"
 #include "screens/title/Title.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
@@ -26,7 +27,7 @@ std::string composeAnnouncements(const ProjectSettings& settings) {
     }
     if (!settings.prizeRedemptionAvailable) add(texts.announcementText_PrizesDisabled);
     if (settings.versionNumberInvalid) add(texts.announcementText_VersionOutOfDate());
-    return notices.empty() ? "" : "Announcements!\n\n" + notices;
+    return notices.empty() ? "" : shownMessage("Announcements!\n\n" + notices);
 }
 
 std::string greetingName(std::string_view userName, std::string_view storedUserName) {

@@ -1,6 +1,7 @@
 #include "service/receivers/SystemInfoReceiver.hpp"
 
 #include "base/ErrorReporter.hpp"
+#include "base/ShownText.hpp"
 #include "base/Strings.hpp"
 #include "base/Xml.hpp"
 #include "downloads/DLCLoader.hpp"
@@ -85,8 +86,9 @@ void takeTexts(const XmlNode& answer, GameTexts& texts) {
     // Of two messages for the same text, the first one stays.
     for (const auto& [name, value] : messages | std::views::reverse) {
         const Announcement* announcement = std::ranges::find(ANNOUNCEMENTS, name, &Announcement::name);
-        if (announcement != std::end(ANNOUNCEMENTS)) texts.*announcement->text = value;
-        if (name == REGISTRATION_PROMPT) texts.promoText_unlockMapsRegistrationPrompt = percentDecode(value);
+        if (announcement != std::end(ANNOUNCEMENTS)) texts.*announcement->text = shownMessage(value);
+        if (name == REGISTRATION_PROMPT)
+            texts.promoText_unlockMapsRegistrationPrompt = shownMessage(percentDecode(value));
     }
 }
 

@@ -118,6 +118,32 @@ TEST_F(ServerResponseParserTest, TellsAbsentFromEmptyAndSurvivesWildNumbers) {
     EXPECT_EQ(pet("<HatchTime>3000000</HatchTime>").at(0).hatchTime, std::numeric_limits<int>::max());
 }
 
+TEST_F(ServerResponseParserTest, TextsForPlayersAreCleanAndShort) {
+    const std::string LONG = "\u202E" + std::string(5000, 'x'), NAME = std::string(48, 'x') + "...",
+                      MESSAGE = std::string(2000, 'x') + "...";
+    const auto field = [&](const std::string& name) { return "<" + name + ">" + LONG + "</" + name + ">"; };
+
+    EXPECT_EQ(getCharacterData(answer("<CharacterData>" + field("Name") + "</CharacterData>")).at(0).name, NAME);
+    const PetData rex =
+        pet(field("PetName") + field("DisplayName") + field("Talent") + field("PawdashTalent") + field("EggName"))
+            .at(0);
+    for (const std::string& name :
+         {rex.petName, rex.displayName, rex.talentNames.at(0), rex.pawdashTalentNames.at(0), rex.eggName})
+        EXPECT_EQ(name, NAME);
+
+    const std::string item = "<Item>" + field("Name") + field("DisplayName") + field("DetailDescription") + "</Item>";
+    const CrownShopItemData product = getCrownShopInventory(answer(item)).at(0);
+    EXPECT_EQ(product.name, NAME);
+    EXPECT_EQ(product.nameWithWhiteSpace, NAME);
+    EXPECT_EQ(product.detailDescription, MESSAGE);
+    EXPECT_EQ(getAccountInventory(answer("<Inventory>" + item + "</Inventory>")).at(0).name, NAME);
+    EXPECT_EQ(getSnackData(answer("<SnackData>" + field("Name") + "</SnackData>")).at(0).name, NAME);
+    EXPECT_EQ(getHighScoreRewards(answer("<Reward>" + field("Name") + "</Reward>")).at(0).name, NAME);
+    EXPECT_EQ(getPetNamesA(answer("<PetNamesA>%u202E,Sir</PetNamesA>")), (Texts {"", "Sir"}));
+    EXPECT_EQ(getMessage(answer("<Status>" + field("Content") + "</Status>")), MESSAGE);
+    EXPECT_EQ(getAuthenticationFailMessage("FAIL=" + LONG), MESSAGE);
+}
+
 TEST_F(ServerResponseParserTest, ReadsTheStatusAndRefusals) {
     EXPECT_EQ(getCode(answer("<Status><Code>6207</Code></Status>")), 6207);
     EXPECT_EQ(getCode(answer("<Status><Code>oops</Code></Status>")), 0);

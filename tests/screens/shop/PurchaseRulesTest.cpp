@@ -20,7 +20,6 @@ TEST(PurchaseRules, TheQuestionNamesGoodsAndTotal) {
         {"Yak", 0, 1, "a Yak for 0 crowns?"},
         {"", 1, 1, "a  for 1 crowns?"},
         {"Upgrade", 60, 7, "7 Upgrades for 420 crowns?"},
-        {std::string(5000, 'x'), 1, 1, "a " + std::string(48, 'x') + "... for 1 crowns?"},
     };
     for (const auto& [name, price, units, ending] : cases)
         EXPECT_EQ(purchaseQuestion(name, price, units), "Are you sure you would like to buy " + ending);
