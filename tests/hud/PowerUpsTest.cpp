@@ -34,7 +34,6 @@ struct FakeService : IPlayerService {
     bool isUploadingUsedItems() const override { return false; }
     void reload(int, Done) override {}
     void loadPrices(Done) override {}
-    void reload(int, Done) override {}
     std::vector<ConsumeItemInformation> uses;
 };
 
