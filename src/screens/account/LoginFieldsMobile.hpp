@@ -10,7 +10,7 @@
 /// Two text inputs, named "username" and "password", over a picture of their labels and boxes.
 ///
 /// Tab leads from the name to the password. It leads back with Shift, or while the name is empty. So whoever types the
-/// name, Tab and the password never shows the password in the name's input, even if the keyboard began in the other one.
+/// name, Tab and the password never shows the password, even if the keyboard began in the wrong input.
 class LoginFieldsMobile : public ILoginFields {
 public:
     LoginFieldsMobile();

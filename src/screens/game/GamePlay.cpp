@@ -150,6 +150,8 @@ void GamePlay::applyInstantUpgrade(Point point) {
 
 void GamePlay::showInstantUpgrade(bool isWaiting) {
     viewAs<View>().isUpgradeWaiting = isWaiting;
+    // The tap on a guardian spends the upgrade, so it must not be half of a double tap on a button above the map.
+    _game.zoomLayer().setTakesEveryTap(!isWaiting);
     _game.gameUI().showHideInstantUpgradeHelpText(isWaiting);
     _game.gameUI().showHidePowerUpActiveGlow(PURCHASED_CONTENT_INSTANT_UPGRADE, isWaiting);
 }

@@ -12,6 +12,9 @@ class MapCamera : public Container {
 public:
     static constexpr double MAX_ZOOM = 3;
 
+    /// A tap on the map only opens or closes a menu.
+    MapCamera() { setTakesEveryTap(true); }
+
     /// Listens to the stage's fingers. The callback says whether the press so far has been a pan or a pinch, whose
     /// release must not count as a tap.
     void followFingers(Container& stage, std::function<void(bool isGesture)> gestureChanged);

@@ -11,6 +11,8 @@ constexpr double BUTTON_HEIGHT = 32;
 constexpr double BUTTON_TOP = PLAY_HEIGHT - BUTTON_HEIGHT - 5;
 constexpr double FORWARD_RIGHT = PLAY_WIDTH - 40;
 constexpr double BUTTON_GAP = 30;
+/// It keeps clear of the forward button of the step before, because quick taps on these buttons all count.
+constexpr double LONE_BACK_RIGHT = 438;
 
 } // namespace
 
@@ -62,13 +64,12 @@ void AbstractTutorialSection::conclude() {
 IButton& AbstractTutorialSection::addForwardButton(std::string_view id) {
     IButton& button = addButton(id, EVENT_NEXT);
     button.setX(FORWARD_RIGHT - button.width());
-    button.setTakesEveryTap(true); // Who knows the game turns the pages fast.
     return button;
 }
 
 IButton& AbstractTutorialSection::addBackButton(const IButton* forward) {
     IButton& button = addButton("tutorial_back", EVENT_PREVIOUS);
-    const double right = forward ? forward->x() - BUTTON_GAP : PLAY_WIDTH - BUTTON_GAP - button.width();
+    const double right = forward ? forward->x() - BUTTON_GAP : LONE_BACK_RIGHT;
     button.setX(right - button.width());
     return button;
 }
@@ -77,6 +78,7 @@ IButton& AbstractTutorialSection::addButton(std::string_view id, EventKind<Event
     IButton& button =
         _buttons.add(*this, id, 0, BUTTON_HEIGHT, [this, event] { send(event); }, {.clickSound = SOUND_SMALL_CLICK});
     button.setY(BUTTON_TOP);
+    button.setTakesEveryTap(true); // Who knows the game turns the pages fast.
     return button;
 }
 
