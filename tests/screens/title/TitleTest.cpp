@@ -7,6 +7,7 @@
 #include "player/PlayerTest.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
+#include "player/session/AccountSync.hpp"
 #include "screens/common/EnergyMeter.hpp"
 #include "screens/title/LogoSecondState.hpp"
 #include "screens/title/TitleRules.hpp"
@@ -76,6 +77,7 @@ struct TitleTest : PlayerTest {
         if (hasCharacter) characters.selectCharacterByCharId("1");
         pets.clear();
         pets.populatePets({{.petId = "2", .petClass = school, .level = 1}});
+        AccountSync::getInstance().markFresh(AccountPart::PETS);
         if (hasPet) pets.selectPetByPetId("2");
     }
     void run(int frames) { device->run(frames * FRAME); }
