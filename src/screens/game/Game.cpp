@@ -1,6 +1,5 @@
 #include "screens/game/Game.hpp"
 
-#include "base/Numbers.hpp"
 #include "battle/Battle.hpp"
 #include "battlefield/Battlefield.hpp"
 #include "drawing/BitmapCacheManager.hpp"
