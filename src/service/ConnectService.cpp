@@ -73,9 +73,7 @@ public:
 private:
     /// The account may have items that the device has not seen, and their art must be there before they are shown.
     static Done withArt(const Done& done) {
-        return [done](const Outcome& outcome) {
-            loadContent(&DLCLoader::loadAll, [done, outcome] { done(outcome); });
-        };
+        return [done](const Outcome& outcome) { loadContent(&DLCLoader::loadAll, [done, outcome] { done(outcome); }); };
     }
 
     PlayerCall<ValidLoginReceiver> _sessionCheck;

@@ -213,6 +213,7 @@ TEST_P(ButtonsTest, TakesTapsAroundItsArt) {
     int clicks = 0;
     const auto listening = button->on(EventType::CLICK, [&] { ++clicks; });
     const auto tap = [&](double x, double y) {
+        device.run(1000); // No double tap.
         pointers.press(1, {x, y});
         pointers.release(1, {x, y});
         return clicks;

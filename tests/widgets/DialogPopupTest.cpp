@@ -36,6 +36,7 @@ struct DialogPopupTest : WidgetFixture {
         while (frames--) dialog.update(1);
     }
     void tap(const DisplayObject& object) {
+        device.run(1000); // No double tap.
         const Point middle = object.toStage({object.ownBounds().width / 2, object.ownBounds().height / 2});
         device.pointers().press(1, middle);
         device.pointers().release(1, middle);
