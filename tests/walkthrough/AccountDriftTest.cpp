@@ -34,7 +34,8 @@ void bringGameUpToDate() {
     SelectedCharacterInformation& character = SelectedCharacterInformation::getInstance();
     character.populateCharacters({{.charId = "1", .name = "Poppy", .energy = 10, .maxEnergy = 60, .level = 24}});
     character.selectCharacterByCharId("1");
-    SelectedPetInformation::getInstance().populatePets({{.petId = "2", .petName = "Sir Toffee", .exp = 125, .level = 2}});
+    SelectedPetInformation::getInstance().populatePets(
+        {{.petId = "2", .petName = "Sir Toffee", .exp = 125, .level = 2}});
     AvailableSnackInformation::getInstance().populateSnacks({{.templateId = "3102", .quantity = 3}});
 }
 
@@ -49,15 +50,18 @@ TEST(AccountDrift, NamesWhatDiffersAndAllowsWhatIsStillToBeReported) {
         {[](Account& account) { account.crowns = 0; }, "crowns: 900 in the game, 0 at the service"},
         {[](Account& account) { account.items["shield"] = 4; }, "item shield: 3 in the game, 4 at the service"},
         {[](Account& account) { account.items["tower"] = 1; }, "item tower: 0 in the game, 1 at the service"},
-        {[](Account& account) { account.mapsCompleted = {"MAP-3"}; }, "map MAP-3: nothing in the game, won at the service"},
+        {[](Account& account) { account.mapsCompleted = {"MAP-3"}; },
+         "map MAP-3: nothing in the game, won at the service"},
         {[](Account& account) { account.characters[0].energy = 11; }, ""},
         {[](Account& account) { account.characters[0].energy = 12; }, "energy: 10 in the game, 12 at the service"},
         {[](Account& account) { account.characters[0].pets[0].level = 4; },
          "pet Sir Toffee: level 3 with 125 experience in the game, level 4 with 125 experience at the service"},
         {[](Account& account) { account.characters[0].pets.clear(); },
          "pet Sir Toffee: level 3 with 125 experience in the game, nothing at the service"},
-        {[](Account& account) { account.characters[0].snacks.clear(); }, "snack 3102: 3 in the game, nothing at the service"},
-        {[](Account& account) { account.characters[0].id = "7"; }, "selected character: Poppy in the game, nothing at the service"},
+        {[](Account& account) { account.characters[0].snacks.clear(); },
+         "snack 3102: 3 in the game, nothing at the service"},
+        {[](Account& account) { account.characters[0].id = "7"; },
+         "selected character: Poppy in the game, nothing at the service"},
     };
     for (const auto& [change, difference] : cases) {
         Account account = accountAtService();

@@ -69,11 +69,14 @@ void compareCharacters(Facts& facts, const standin::Account& account) {
 
 // The selected character.
 
-/// The game counts the time to the next point from its last answer, so it may lag a point behind.
-void compareEnergy(Facts& facts, const standin::Character& character) {
+/// The game counts the time to the next point from its last answer, so it may lag a point behind. The service gives the
+/// energy of a map back when it never hears of the map's end, so the game may count it still.
+void compareEnergy(Facts& facts, const standin::Account& account, const standin::Character& character) {
     const int inGame = SelectedCharacterInformation::getInstance().energy();
-    const bool lagsByOne = inGame == character.energy - 1;
-    facts["energy"] = {toText(lagsByOne ? character.energy : inGame), toText(character.energy)};
+    const int least = character.energy - 1;
+    const int most = character.energy + (account.game.charId == character.id ? account.game.energyPaid : 0);
+    const bool isInOrder = inGame >= least && inGame <= most;
+    facts["energy"] = {toText(isInOrder ? character.energy : inGame), toText(character.energy)};
 }
 
 std::string describePet(bool isEgg, int level, int experience) {
@@ -82,10 +85,14 @@ std::string describePet(bool isEgg, int level, int experience) {
 
 void comparePets(Facts& facts, const standin::Character& character) {
     const auto now = static_cast<standin::Time>(std::floor(Device::current().clock().wallTime() / 1000));
-    for (const PetData& pet : SelectedPetInformation::getInstance().allPetData())
-        facts["pet " + pet.petName].inGame = describePet(pet.isEgg(), pet.level + 1, pet.exp);
     for (const standin::Pet& pet : character.pets)
         facts["pet " + pet.name].atService = describePet(pet.isEgg(now), pet.level, pet.experience);
+    for (const PetData& pet : SelectedPetInformation::getInstance().allPetData()) {
+        Sides& sides = facts["pet " + pet.petName];
+        // The game asks what has hatched when it next shows the pets.
+        const bool mayHaveHatched = pet.isEgg() && !sides.atService.empty();
+        sides.inGame = mayHaveHatched ? sides.atService : describePet(pet.isEgg(), pet.level + 1, pet.exp);
+    }
 }
 
 /// The game may know a better score, which the service has not taken.
@@ -105,13 +112,14 @@ void compareSnacks(Facts& facts, const standin::Character& character) {
     for (const auto& [id, count] : character.snacks) facts["snack " + id].atService = toText(count);
 }
 
+/// Without a selected character the game knows nothing of this, and asks the player to select one.
 void compareSelection(Facts& facts, const standin::Account& account) {
     const SelectedCharacterInformation& selection = SelectedCharacterInformation::getInstance();
-    const std::string& id = selection.hasSelectedCharacter() ? selection.charId() : account.lastCharId;
-    const auto* const character = findBy(account.characters, &standin::Character::id, id);
+    if (!selection.hasSelectedCharacter()) return;
+    const auto* const character = findBy(account.characters, &standin::Character::id, selection.charId());
     facts["selected character"] = {selection.name(), character ? character->name : ""};
     if (!character) return;
-    compareEnergy(facts, *character);
+    compareEnergy(facts, account, *character);
     comparePets(facts, *character);
     compareScores(facts, *character);
     compareSnacks(facts, *character);
