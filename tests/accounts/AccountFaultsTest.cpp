@@ -79,34 +79,33 @@ struct Fault {
 };
 
 constexpr Fault FAULTS[] {
-    {"FailsUnheard", "http 503 once", "wait 1"},    {"AnswerIsDamaged", "half once", "wait 1"},
-    {"AnswerIsTooLate", "late 12 once", "wait 13"}, {"IsCancelled", "late 2 once", "cancel; wait 3"},
-    {"GameIsKilled", "late 3 once", "restart"},     {"GameIsKilledUnheard", "silent once", "restart"},
+    {.name = "FailsUnheard", .order = "http 503 once", .then = "wait 1"},
+    {.name = "AnswerIsDamaged", .order = "half once", .then = "wait 1"},
+    {.name = "AnswerIsTooLate", .order = "late 12 once", .then = "wait 13"},
+    {.name = "IsCancelled", .order = "late 2 once", .then = "cancel; wait 3"},
+    {.name = "GameIsKilled", .order = "late 3 once", .then = "restart"},
+    {.name = "GameIsKilledUnheard", .order = "silent once", .then = "restart"},
 };
 
-/// These cases still fail, so `ctest` leaves them out. Whoever mends one removes its line, until the list is gone. To
-/// try them all:
+/// These cases still fail, so `ctest` leaves them out. Whoever mends one takes its name out, until none is left. To try
+/// them all:
 ///
 ///     build/release/bin/accounts_tests --gtest_also_run_disabled_tests --gtest_filter='DISABLED*'
-constexpr std::string_view NOT_YET_PASSING[] {
-    "World_AnswerIsDamaged",         "World_GameIsKilled",
-    "Guardian_AnswerIsDamaged",      "Guardian_GameIsKilled",
-    "PowerUp_AnswerIsDamaged",       "PowerUp_GameIsKilled",
-    "Pet_AnswerIsDamaged",           "Pet_GameIsKilled",
-    "SnackPack_AnswerIsDamaged",     "SnackPack_GameIsKilled",
-    "QuickPowerUp_AnswerIsDamaged",  "QuickPowerUp_IsCancelled",
-    "QuickPowerUp_GameIsKilled",     "QuickSnackPack_AnswerIsDamaged",
-    "QuickSnackPack_IsCancelled",    "QuickSnackPack_GameIsKilled",
-    "QuickEnergy_AnswerIsDamaged",   "QuickEnergy_IsCancelled",
-    "QuickEnergy_GameIsKilled",      "LostMap_AnswerIsDamaged",
-    "LostMap_GameIsKilled",          "WonMap_AnswerIsDamaged",
-    "WonMap_GameIsKilled",           "HighScore_AnswerIsDamaged",
-    "HighScore_GameIsKilled",        "Feeding_AnswerIsDamaged",
-    "Feeding_IsCancelled",           "Feeding_GameIsKilled",
-    "WinsOfGuest_AnswerIsDamaged",   "WinsOfGuest_AnswerIsTooLate",
-    "WinsOfGuest_GameIsKilled",      "Character_GameIsKilled",
-    "Character_GameIsKilledUnheard",
-};
+constexpr std::string_view NOT_YET_PASSING =
+    "World_AnswerIsDamaged World_GameIsKilled "
+    "Guardian_AnswerIsDamaged Guardian_GameIsKilled "
+    "PowerUp_AnswerIsDamaged PowerUp_GameIsKilled "
+    "Pet_AnswerIsDamaged Pet_GameIsKilled "
+    "SnackPack_AnswerIsDamaged SnackPack_GameIsKilled "
+    "QuickPowerUp_AnswerIsDamaged QuickPowerUp_IsCancelled QuickPowerUp_GameIsKilled "
+    "QuickSnackPack_AnswerIsDamaged QuickSnackPack_IsCancelled QuickSnackPack_GameIsKilled "
+    "QuickEnergy_AnswerIsDamaged QuickEnergy_IsCancelled QuickEnergy_GameIsKilled "
+    "LostMap_AnswerIsDamaged LostMap_GameIsKilled "
+    "WonMap_AnswerIsDamaged WonMap_GameIsKilled "
+    "HighScore_AnswerIsDamaged HighScore_GameIsKilled "
+    "Feeding_AnswerIsDamaged Feeding_IsCancelled Feeding_GameIsKilled "
+    "WinsOfGuest_AnswerIsDamaged WinsOfGuest_AnswerIsTooLate WinsOfGuest_GameIsKilled "
+    "Character_GameIsKilled Character_GameIsKilledUnheard ";
 
 struct Case {
     const Deed& deed;
@@ -124,11 +123,12 @@ void PrintTo(const Case& which, std::ostream* out) {
 enum class Passing { Yes, NotYet };
 
 std::vector<Case> casesThatPass(Passing passing) {
+    const std::vector<std::string> failing = split(NOT_YET_PASSING, " ");
     std::vector<Case> cases;
     for (const Deed& deed : DEEDS) {
         for (const Fault& fault : FAULTS) {
             if (fault.then.starts_with("cancel") && deed.cancel.empty()) continue;
-            const bool isListed = std::ranges::count(NOT_YET_PASSING, nameOf({deed, fault})) > 0;
+            const bool isListed = std::ranges::count(failing, nameOf({deed, fault})) > 0;
             if (isListed == (passing == Passing::NotYet)) cases.push_back({deed, fault});
         }
     }
