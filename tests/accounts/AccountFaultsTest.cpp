@@ -92,20 +92,7 @@ constexpr Fault FAULTS[] {
 ///
 ///     build/release/bin/accounts_tests --gtest_also_run_disabled_tests --gtest_filter='DISABLED*'
 constexpr std::string_view NOT_YET_PASSING =
-    "World_AnswerIsDamaged World_GameIsKilled "
-    "Guardian_AnswerIsDamaged Guardian_GameIsKilled "
-    "PowerUp_AnswerIsDamaged PowerUp_GameIsKilled "
-    "Pet_AnswerIsDamaged Pet_GameIsKilled "
-    "SnackPack_AnswerIsDamaged SnackPack_GameIsKilled "
-    "QuickPowerUp_AnswerIsDamaged QuickPowerUp_IsCancelled QuickPowerUp_GameIsKilled "
-    "QuickSnackPack_AnswerIsDamaged QuickSnackPack_IsCancelled QuickSnackPack_GameIsKilled "
-    "QuickEnergy_AnswerIsDamaged QuickEnergy_IsCancelled QuickEnergy_GameIsKilled "
-    "LostMap_AnswerIsDamaged LostMap_GameIsKilled "
-    "WonMap_AnswerIsDamaged WonMap_GameIsKilled "
-    "HighScore_AnswerIsDamaged HighScore_GameIsKilled "
-    "Feeding_AnswerIsDamaged Feeding_IsCancelled Feeding_GameIsKilled "
-    "WinsOfGuest_AnswerIsDamaged WinsOfGuest_AnswerIsTooLate WinsOfGuest_GameIsKilled "
-    "Character_GameIsKilled Character_GameIsKilledUnheard ";
+    "WinsOfGuest_AnswerIsDamaged WinsOfGuest_AnswerIsTooLate WinsOfGuest_GameIsKilled";
 
 struct Case {
     const Deed& deed;

@@ -31,8 +31,11 @@ using Facts = std::map<std::string, Sides>;
 
 std::vector<ConsumeItemInformation> itemUsesToReport() {
     const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA);
-    const auto uses = record ? SharedObjectReader::getConsumedItemList(*record) : std::nullopt;
-    return uses.value_or(std::vector<ConsumeItemInformation> {});
+    if (!record) return {};
+    auto uses = SharedObjectReader::getConsumedItemList(*record).value_or(std::vector<ConsumeItemInformation> {});
+    const std::string& user = LoginInformation::getInstance().userName();
+    std::erase_if(uses, [&](const ConsumeItemInformation& use) { return use.owner != user; });
+    return uses;
 }
 
 /// The game takes a used item away at once, and the service when it gets the report. A report without an answer may
@@ -40,8 +43,11 @@ std::vector<ConsumeItemInformation> itemUsesToReport() {
 int itemCountInGame(const std::string& sku, int atService) {
     int count = LoginInformation::getInstance().getInventoryItemCount(sku);
     int unanswered = 0;
-    for (const ConsumeItemInformation& use : itemUsesToReport())
-        if (use.sku == sku) ++(use.stockWhenSent > 0 ? unanswered : count);
+    for (const ConsumeItemInformation& use : itemUsesToReport()) {
+        if (use.sku != sku) continue;
+        const bool wasSent = use.stockWhenSent > 0;
+        ++(wasSent ? unanswered : count);
+    }
     return count == atService ? count : count + unanswered;
 }
 
