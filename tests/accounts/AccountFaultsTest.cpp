@@ -56,6 +56,8 @@ constexpr Deed DEEDS[] {
      "tap titleScreen_play; tap optionPrizes; tap mapSelection_play; play MAP-QA-001; tap gameEnd_next; "
      "tap gameEnd_next",
      "tap gameEnd_next"},
+    {"PrizesOfGuest", "processHighScoreAndReward",
+     "tap titleScreen_logout; include win-map.txt; tap password; type biscuits", "tap reward_login"},
     // Without energy and without prizes, a map is played for its high score only.
     {"HighScore", "getPetTrainingRewards",
      "tap titleScreen_logout; service energy 0; service feature prizes off; restart; return to title as demo; "
@@ -79,6 +81,7 @@ struct Fault {
 };
 
 constexpr Fault FAULTS[] {
+    {.name = "Succeeds", .order = "ok", .then = "wait 2"},
     {.name = "FailsUnheard", .order = "http 503 once", .then = "wait 1"},
     {.name = "AnswerIsDamaged", .order = "half once", .then = "wait 1"},
     {.name = "AnswerIsTooLate", .order = "late 12 once", .then = "wait 13"},
@@ -92,6 +95,7 @@ constexpr Fault FAULTS[] {
 ///
 ///     build/release/bin/accounts_tests --gtest_also_run_disabled_tests --gtest_filter='DISABLED*'
 constexpr std::string_view NOT_YET_PASSING =
+    "PrizesOfGuest_Succeeds PrizesOfGuest_AnswerIsDamaged PrizesOfGuest_GameIsKilled "
     "WinsOfGuest_AnswerIsDamaged WinsOfGuest_AnswerIsTooLate WinsOfGuest_GameIsKilled";
 
 struct Case {

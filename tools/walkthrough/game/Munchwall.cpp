@@ -34,7 +34,7 @@ public:
         all.push_back({"overlay W W", openOverlay});
         std::ranges::copy(tileCommands(), std::back_inserter(all));
         std::ranges::copy(_service.commands(), std::back_inserter(all));
-        all.push_back(monkeyCommand(_monkeyGuide));
+        std::ranges::copy(monkeyCommands(_monkeyGuide), std::back_inserter(all));
         return all;
     }
 
