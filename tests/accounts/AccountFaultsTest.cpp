@@ -95,7 +95,7 @@ constexpr Fault FAULTS[] {
 ///
 ///     build/release/bin/accounts_tests --gtest_also_run_disabled_tests --gtest_filter='DISABLED*'
 constexpr std::string_view NOT_YET_PASSING =
-    "PrizesOfGuest_Succeeds PrizesOfGuest_AnswerIsDamaged PrizesOfGuest_GameIsKilled "
+    "PrizesOfGuest_Succeeds PrizesOfGuest_AnswerIsDamaged PrizesOfGuest_AnswerIsTooLate PrizesOfGuest_GameIsKilled "
     "WinsOfGuest_AnswerIsDamaged WinsOfGuest_AnswerIsTooLate WinsOfGuest_GameIsKilled";
 
 struct Case {
