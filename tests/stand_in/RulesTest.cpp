@@ -87,7 +87,7 @@ TEST_F(Rules, AMapForPrizesCostsNothingAndPaysOnce) {
     const XmlNode again = client.logIn();
     EXPECT_EQ(textAt(again, "MapsCompleted"), "MAP-QA-001");
     EXPECT_EQ(textAt(again, "MapScores"), "id=MAP-QA-001|score=1500");
-    EXPECT_EQ(textAt(again, "PetData/MapScores"), "id=MAP-QA-002|score=7");
+    EXPECT_EQ(textAt(again, "PetData/MapScores"), ""); // A lost map has no best score.
 }
 
 TEST_F(Rules, TrainingRaisesThePetOnceAndRemembersTheBestScore) {

@@ -12,7 +12,7 @@
 
 namespace {
 
-enum class Flaw { None, Throws, DeadButton, CoveredButton, NoWayBack };
+enum class Flaw { None, Throws, DeadButton, CoveredButton, NoWayBack, LosesThings };
 
 /// One button leads from the home screen through a hall to a cellar, and from there home again. Its name tells how
 /// often it has been tapped. The flaw shows in the cellar.
@@ -27,15 +27,20 @@ public:
     }
     std::string currentScreen() const override { return ROOMS[_room]; }
     int taps() const { return _taps; }
-    WalkthroughCommands commands() override { return {monkeyCommand(_guide)}; }
+    WalkthroughCommands commands() override { return monkeyCommands(_guide); }
 
 private:
     static constexpr const char* ROOMS[] {"home", "hall/stairs", "cellar"};
     static constexpr int CELLAR = 2;
 
     struct Guide : MonkeyGuide {
+        explicit Guide(Flaw given) : flaw(given) {}
         std::string_view homeScreen() const override { return ROOMS[0]; }
         MonkeyErrand wayHome() const override { return {.seconds = 100}; }
+        void checkAtHome(MonkeyHands&) override {
+            if (flaw == Flaw::LosesThings) throw std::runtime_error("the keys are gone");
+        }
+        const Flaw flaw;
     };
 
     void goOn(DisplayObject& button) {
@@ -55,7 +60,7 @@ private:
     }
 
     const Flaw _flaw;
-    Guide _guide;
+    Guide _guide {_flaw};
     int _room = 0;
     int _taps = 0;
     Listenings _listenings;
@@ -84,6 +89,7 @@ TEST(Monkey, FindsWhatThrowsAndEveryKindOfTrap) {
         {Flaw::DeadButton, "trapped: the picture has taken no input for a minute"},
         {Flaw::CoveredButton, "trapped: the picture has taken no input for a minute"},
         {Flaw::NoWayBack, "trapped: found no way to home in 100 s"},
+        {Flaw::LosesThings, "the keys are gone"},
     };
     for (const auto& [flaw, failure] : cases) {
         const TemporaryFolder folder;
@@ -99,6 +105,12 @@ TEST(Monkey, PlaysTheSameForTheSameSeedAndEndsAtHome) {
     EXPECT_EQ(resultOf(Flaw::None, "seed 7\nmonkey 600", folder.path()), result);
     EXPECT_NE(resultOf(Flaw::None, "seed 8\nmonkey 600", folder.path()), result);
     EXPECT_FALSE(Files::read(folder.path() / "some-lines.txt"));
+}
+
+TEST(Monkey, GoesNowhereOnceItIsCutShort) {
+    const TemporaryFolder folder;
+    const std::string result = resultOf(Flaw::NoWayBack, "monkey 25 cut short", folder.path());
+    EXPECT_TRUE(result.ends_with(" taps in cellar")) << result;
 }
 
 TEST(Monkey, LeavesLinesThatLeadToTheSameFailure) {

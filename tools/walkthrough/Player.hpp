@@ -46,6 +46,8 @@ public:
     void tap(Point stagePoint);
     /// Waits until one object of that name can be tapped and has come to rest. Returns its middle on the stage.
     Point aimAt(const std::string& name);
+    /// Aims at that object and taps it.
+    void tapNamed(const std::string& name) { tap(aimAt(name)); }
 
     static constexpr Pointers::Contact FINGER = 1, SECOND_FINGER = 2;
     /// How long a tap waits for its target. It outlasts a call that times out.

@@ -58,8 +58,10 @@ const Payout& readPayout(const Call& call, const Result& result) {
     return *payout;
 }
 
+/// The score of a lost map counts for nothing.
 void recordScore(Counts& bestScores, const Result& result) {
-    if (result.score > countOf(bestScores, result.mapId)) bestScores[result.mapId] = result.score;
+    const bool isWon = result.wavesLeft == 0;
+    if (isWon && result.score > countOf(bestScores, result.mapId)) bestScores[result.mapId] = result.score;
 }
 
 /// Returns what the stats really gained, which their maxima may cut.

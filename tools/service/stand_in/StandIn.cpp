@@ -2,6 +2,7 @@
 
 #include "base/Clock.hpp"
 #include "base/Files.hpp"
+#include "stand_in/Account.hpp"
 #include "stand_in/Calls.hpp"
 #include "stand_in/Element.hpp"
 #include "stand_in/FileShelf.hpp"
@@ -54,6 +55,15 @@ public:
 
     void order(const Words& words) {
         changeState([&] { carryOut(words); });
+    }
+
+    std::optional<Account> findAccount(std::string_view userName) {
+        changeState([] {}); // Another stand-in may have written the state file.
+        const Account* const found = _state.findAccount(userName);
+        if (!found) return std::nullopt;
+        Account account = *found;
+        for (Character& character : account.characters) account.changeEnergy(character, 0, now());
+        return account;
     }
 
     const Options options;
@@ -182,6 +192,10 @@ Response StandIn::answer(const Request& request) {
 
 void StandIn::order(const std::vector<std::string>& words) {
     _service->order(words);
+}
+
+std::optional<Account> StandIn::findAccount(std::string_view userName) {
+    return _service->findAccount(userName);
 }
 
 const std::vector<LoggedCall>& StandIn::calls() const {

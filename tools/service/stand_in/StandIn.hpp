@@ -2,7 +2,9 @@
 
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -10,6 +12,8 @@ class Clock;
 class Random;
 
 namespace standin {
+
+struct Account;
 
 /// Names and values, already decoded.
 using Fields = std::vector<std::pair<std::string, std::string>>;
@@ -68,6 +72,10 @@ public:
     /// docs/service.md lists the orders. They are part of the state, so they survive a restart.
     /// Throws std::invalid_argument, with a message for the test's author, when the words are no order.
     void order(const std::vector<std::string>& words);
+
+    /// Returns a copy of this user's account, with the energy of its characters as it is now, or nothing when there is
+    /// no such user.
+    std::optional<Account> findAccount(std::string_view userName);
 
     /// Every request since the start or since clearCalls(), oldest first.
     const std::vector<LoggedCall>& calls() const;

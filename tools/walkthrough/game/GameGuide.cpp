@@ -3,13 +3,16 @@
 #include "battle/Battle.hpp"
 #include "framework/GameStateManager.hpp"
 #include "platform/text/TextInput.hpp"
+#include "player/session/LoginInformation.hpp"
 #include "screens/game/Game.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/ScreenNames.hpp"
 #include "walkthrough/game/TileCommands.hpp"
+#include "walkthrough/game/TitleCommands.hpp"
 #include "widgets/DialogPopup.hpp"
 
 #include <algorithm>
+#include <iterator>
 #include <set>
 
 namespace {
@@ -47,7 +50,7 @@ void fillIn(MonkeyHands& hands, std::string_view name, const std::string& text) 
 }
 
 void logIn(MonkeyHands& hands) {
-    fillIn(hands, "username", hands.chance(0.85) ? "demo" : hands.pick({"visitor", "loner"}));
+    fillIn(hands, "username", hands.chance(0.75) ? "demo" : hands.pick({"visitor", "loner", "loner"}));
     fillIn(hands, "password", "biscuits");
     hands.play("key enter");
     hands.wait(hands.between(0, 2));
@@ -148,12 +151,18 @@ std::string pickFault(MonkeyHands& hands) {
          "http 503", "http 500 with-body", "fail", "silent"});
 }
 
-std::string pickChange(MonkeyHands& hands) {
+std::string pickAccountChange(MonkeyHands& hands) {
     const std::string powerUp(hands.pick(POWER_UPS));
     const std::string changes[] {
         "energy " + hands.pick({"0", "0", "3", "45"}),
         "crowns " + hands.pick({"0", "260", "9000", "1000000"}),
         "item " + powerUp + " " + hands.pick({"0", "1", "10"}),
+    };
+    return hands.pick(changes);
+}
+
+std::string pickShopChange(MonkeyHands& hands) {
+    const std::string changes[] {
         "price " + std::string(REPRICED) + " " + hands.pick({"1", "80"}),
         "feature " + hands.pick({"prizes", "game-server", "training", "crown-shop", "purchasing"}) + " off",
     };
@@ -161,6 +170,12 @@ std::string pickChange(MonkeyHands& hands) {
 }
 
 } // namespace
+
+WalkthroughCommands GameGuide::commands() {
+    WalkthroughCommands all = _service.commands();
+    std::ranges::copy(titleCommands(), std::back_inserter(all));
+    return all;
+}
 
 std::vector<MonkeyErrand> GameGuide::errands() const {
     const Names loggingIn {"titleScreen_login", "titleScreen_check", "titleScreen_select",
@@ -209,7 +224,9 @@ bool GameGuide::actWithSkill(MonkeyHands& hands) {
 void GameGuide::makeTrouble(MonkeyHands& hands) {
     if (!_service.usesStandIn()) return;
     if (hands.chance(0.3)) {
-        const std::string change = pickChange(hands);
+        // The game hears of a change to the account at the next login.
+        const bool isLoggedIn = LoginInformation::getInstance().loggedIn();
+        const std::string change = isLoggedIn ? pickShopChange(hands) : pickAccountChange(hands);
         hands.play("service " + change);
         // Once the order is lifted, the game may still quote the changed price.
         if (change.starts_with("price")) hands.play("allow refusal price is not that of " + std::string(REPRICED));
@@ -224,6 +241,16 @@ void GameGuide::makeTrouble(MonkeyHands& hands) {
 
 void GameGuide::endTrouble(MonkeyHands& hands) {
     if (_service.usesStandIn()) hands.play("service ok");
+}
+
+void GameGuide::keepWaiting(MonkeyHands& hands) {
+    if (_service.usesStandIn()) hands.play("service calls late 4");
+}
+
+void GameGuide::checkAtHome(MonkeyHands& hands) {
+    if (!_service.usesStandIn()) return;
+    hands.play("return to title");
+    if (LoginInformation::getInstance().loggedIn()) hands.play("wait for account up to date");
 }
 
 std::string GameGuide::pickVictim(MonkeyHands& hands) {

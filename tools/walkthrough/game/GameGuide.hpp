@@ -8,7 +8,7 @@ class GameGuide : public MonkeyGuide {
 public:
     explicit GameGuide(ServiceCommands& service) : _service(service) {}
 
-    WalkthroughCommands commands() override { return _service.commands(); }
+    WalkthroughCommands commands() override;
     std::vector<MonkeyErrand> errands() const override;
     std::vector<std::string> silentTargets() const override;
     std::string_view homeScreen() const override;
@@ -17,6 +17,8 @@ public:
     bool actWithSkill(MonkeyHands& hands) override;
     void makeTrouble(MonkeyHands& hands) override;
     void endTrouble(MonkeyHands& hands) override;
+    void keepWaiting(MonkeyHands& hands) override;
+    void checkAtHome(MonkeyHands& hands) override;
 
 private:
     /// The name of a call or a file that the game has asked for before, or the word for all of either.

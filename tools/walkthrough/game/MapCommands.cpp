@@ -39,10 +39,6 @@ void waitForPhase(WalkthroughPlayer& player, std::initializer_list<std::string_v
     });
 }
 
-void tapNamed(WalkthroughPlayer& player, const std::string& name) {
-    player.tap(player.aimAt(name));
-}
-
 void tapTile(WalkthroughPlayer& player, const AbstractMapTile& tile) {
     ::tapTile(player, tile.column(), tile.row());
 }
@@ -62,7 +58,7 @@ public:
     void placePet() {
         if (!_plan.pet) throw std::runtime_error("the plan places no pet");
         if (isInPhase(_player, GAME_STATE_CHOOSE_PET))
-            tapNamed(_player, std::string(DefaultPet::ofSchool(schoolName(_plan.pet->school)).artName));
+            _player.tapNamed(std::string(DefaultPet::ofSchool(schoolName(_plan.pet->school)).artName));
         waitForPhase(_player, {GAME_STATE_PET_PLACEMENT});
         tapTile(_player, *_plan.pet->tile);
         tapTile(_player, *_plan.pet->tile);
@@ -125,7 +121,7 @@ void turnToWorld(WalkthroughPlayer& player, const World& world) {
         player.aimAt("mapSelection_play");
         player.passSeconds(WORLD_SLIDE_SECONDS);
         if (player.look().hasText(world.worldName, "worldName")) return;
-        tapNamed(player, "nextWorld");
+        player.tapNamed("nextWorld");
     }
     throw std::runtime_error("the map selection never shows " + world.worldName);
 }
@@ -135,8 +131,8 @@ int playUntilWon(WalkthroughPlayer& player, const std::string& mapId) {
     for (int tries = 1; tries <= MAX_TRIES; ++tries) {
         playPlanByTaps(player, mapId);
         if (shows(player, "won")) return tries;
-        tapNamed(player, "gameEnd_replay");
-        tapNamed(player, "yesReset");
+        player.tapNamed("gameEnd_replay");
+        player.tapNamed("yesReset");
     }
     throw std::runtime_error(mapId + " was lost " + std::to_string(MAX_TRIES) + " times");
 }
@@ -157,13 +153,13 @@ void playAllMaps(WalkthroughPlayer& player, const WalkthroughStep&) {
     for (const World& world : MapLibrary::getInstance().worlds()) {
         for (std::size_t place = 0; place < world.maps.size(); ++place) {
             turnToWorld(player, world);
-            tapNamed(player, "map" + std::to_string(place + 1));
-            tapNamed(player, "mapSelection_play");
+            player.tapNamed("map" + std::to_string(place + 1));
+            player.tapNamed("mapSelection_play");
             const std::string mapId = world.maps[place]->debugName();
             const int tries = playUntilWon(player, mapId);
             std::clog << mapId << " won at try " << tries << ", food left: " << currentGame().battle().food() << '\n';
             leaveEndPhase(player);
-            tapNamed(player, "reward_playAgain");
+            player.tapNamed("reward_playAgain");
         }
     }
 }
@@ -195,8 +191,8 @@ void openMap(WalkthroughPlayer& player, const std::string& mapId) {
 void skipTutorial(WalkthroughPlayer& player) {
     waitForPhase(player, {GAME_STATE_PET_PLACEMENT, GAME_STATE_CHOOSE_PET, GAME_STATE_TUTORIAL});
     if (!isInPhase(player, GAME_STATE_TUTORIAL)) return;
-    tapNamed(player, "gameTutorial_skip");
-    tapNamed(player, "dialog_yes");
+    player.tapNamed("gameTutorial_skip");
+    player.tapNamed("dialog_yes");
     waitForPhase(player, {GAME_STATE_PET_PLACEMENT, GAME_STATE_CHOOSE_PET});
 }
 
@@ -208,7 +204,7 @@ void playPlanByTaps(WalkthroughPlayer& player, const std::string& planName) {
     TappingPlayer tapping(player, plan);
     tapping.placePet();
     tapping.takeDueSteps();
-    tapNamed(player, "go");
+    player.tapNamed("go");
     tapping.playWaves();
 }
 

@@ -7,6 +7,7 @@
 #include "walkthrough/game/MapCommands.hpp"
 #include "walkthrough/game/ServiceCommands.hpp"
 #include "walkthrough/game/TileCommands.hpp"
+#include "walkthrough/game/TitleCommands.hpp"
 
 #include <algorithm>
 #include <iterator>
@@ -28,11 +29,12 @@ public:
         };
         WalkthroughCommands all {{"switch W", turnOn, WalkthroughCommand::Kind::Setup}};
         std::ranges::copy(mapCommands(), std::back_inserter(all));
+        std::ranges::copy(titleCommands(), std::back_inserter(all));
         all.push_back({"overlay W", openOverlay});
         all.push_back({"overlay W W", openOverlay});
         std::ranges::copy(tileCommands(), std::back_inserter(all));
         std::ranges::copy(_service.commands(), std::back_inserter(all));
-        all.push_back(monkeyCommand(_monkeyGuide));
+        std::ranges::copy(monkeyCommands(_monkeyGuide), std::back_inserter(all));
         return all;
     }
 

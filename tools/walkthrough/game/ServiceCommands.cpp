@@ -1,8 +1,10 @@
 #include "walkthrough/game/ServiceCommands.hpp"
 
 #include "base/Strings.hpp"
+#include "player/session/LoginInformation.hpp"
 #include "walkthrough/MemoryNetwork.hpp"
 #include "walkthrough/Player.hpp"
+#include "walkthrough/game/AccountDrift.hpp"
 
 #include <algorithm>
 #include <cmath>
@@ -72,6 +74,11 @@ WalkthroughCommands ServiceCommands::questions() {
             player.waitUntil(seconds, [&] { return findCall(player, step); });
         };
     };
+    const auto holdAccount = [this](double seconds) {
+        return [this, seconds](WalkthroughPlayer& player, const WalkthroughStep&) {
+            player.waitUntil(seconds, [&] { return findAccountDrift(player); });
+        };
+    };
     const auto expectNone = [this](WalkthroughPlayer& player, const WalkthroughStep& step) {
         if (findCall(player, step).empty()) throw std::runtime_error("the service was sent " + step.words[0]);
     };
@@ -83,6 +90,8 @@ WalkthroughCommands ServiceCommands::questions() {
         {"wait for call T", within(CALL_WAIT_SECONDS)},
         {"expect no call T", expectNone},
         {"forget calls", forget},
+        {"expect account up to date", holdAccount(0)},
+        {"wait for account up to date", holdAccount(CALL_WAIT_SECONDS)},
     };
 }
 
@@ -102,6 +111,15 @@ std::string ServiceCommands::findCall(WalkthroughPlayer& player, const Walkthrou
         others += ";";
     }
     return "the service was not sent " + step.words[0] + "\n  calls:  " + (others.empty() ? " none" : others);
+}
+
+std::string ServiceCommands::findAccountDrift(WalkthroughPlayer& player) {
+    standin::StandIn& service = standIn(player.options());
+    player.device(); // The game starts, if this is the first line that needs it.
+    const LoginInformation& login = LoginInformation::getInstance();
+    if (!login.loggedIn()) return "nobody is logged in";
+    const auto account = service.findAccount(login.userName());
+    return account ? describeAccountDrift(*account) : "the service knows no " + login.userName();
 }
 
 standin::StandIn& ServiceCommands::standIn(const Device::Options& options) {

@@ -32,6 +32,7 @@ private:
     WalkthroughCommands choices();
     WalkthroughCommands questions();
     std::string findCall(WalkthroughPlayer& player, const WalkthroughStep& step);
+    std::string findAccountDrift(WalkthroughPlayer& player);
 
     Answerer _answerer = Answerer::StandIn;
     std::string _address;

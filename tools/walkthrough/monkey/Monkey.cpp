@@ -31,6 +31,9 @@ constexpr double ZOOM_OUT_CHANCE = 0.01;
 constexpr double BAD_DAY_CHANCE = 0.4;
 constexpr double GO_HOME_CHANCE = 0.3;
 
+/// So long before it is cut short, it begins to keep the application waiting.
+constexpr double LAST_SECONDS = 30;
+
 /// The longest pause between two moves, in seconds. Each errand has one of these. Haste finds what goes wrong in fades.
 constexpr double PACES[] {0.15, 0.6, 1.2};
 
@@ -43,18 +46,31 @@ public:
     Monkey(MonkeyHands& hands, MonkeyGuide& guide) : _hands(hands), _guide(guide), _player(hands.player()) {}
 
     void play(double seconds) {
-        const double end = now() + seconds;
-        while (now() < end) {
-            const MonkeyErrand errand = _hands.pick(_guide.errands());
-            runErrand(errand, std::min(end, now() + errand.seconds * _hands.between(0.5, 1)));
-            if (_hands.chance(GO_HOME_CHANCE)) goHome();
-        }
+        playUntil(now() + seconds);
         goHome();
+    }
+
+    /// Stops wherever it is.
+    void playCutShort(double seconds) {
+        const double end = now() + seconds;
+        playUntil(end - LAST_SECONDS);
+        _guide.keepWaiting(_hands);
+        const MonkeyErrand errand = _hands.pick(_guide.errands());
+        while (now() < end) move(errand, PACES[0]);
     }
 
 private:
     double now() const { return _player.device().clock().runTime() / 1000; }
     double secondsWithoutLife() const { return _hands.secondsAwake() - _lastSignOfLife; }
+
+    void playUntil(double end) {
+        _guide.endTrouble(_hands); // It may be left from a run that was cut short.
+        while (now() < end) {
+            const MonkeyErrand errand = _hands.pick(_guide.errands());
+            runErrand(errand, std::min(end, now() + errand.seconds * _hands.between(0.5, 1)));
+            if (_hands.chance(GO_HOME_CHANCE)) goHome();
+        }
+    }
 
     void runErrand(const MonkeyErrand& errand, double end) {
         const bool isBadDay = _hands.chance(BAD_DAY_CHANCE);
@@ -76,6 +92,7 @@ private:
                 throw std::runtime_error("trapped: found no way to " + home + " in " + toText(errand.seconds) + " s");
             move(errand, PACES[1]);
         }
+        _guide.checkAtHome(_hands);
     }
 
     void move(const MonkeyErrand& errand, double pace) {
@@ -142,19 +159,23 @@ void printScreens(const MonkeyHands& hands) {
 
 } // namespace
 
-WalkthroughCommand monkeyCommand(MonkeyGuide& guide) {
-    const auto play = [&guide](WalkthroughPlayer& player, const WalkthroughStep& step) {
-        const std::string walkthroughName = std::filesystem::path(step.place).stem();
-        MonkeyHands hands(player, guide.commands(), walkthroughName + "-lines.txt");
-        hands.setSilentTargets(guide.silentTargets());
-        try {
-            Monkey(hands, guide).play(step.numbers[0]);
-        } catch (const std::exception& error) {
+WalkthroughCommands monkeyCommands(MonkeyGuide& guide) {
+    using Play = void (Monkey::*)(double seconds);
+    const auto playing = [&guide](Play play) {
+        return [&guide, play](WalkthroughPlayer& player, const WalkthroughStep& step) {
+            const std::string walkthroughName = std::filesystem::path(step.place).stem();
+            MonkeyHands hands(player, guide.commands(), walkthroughName + "-lines.txt");
+            hands.setSilentTargets(guide.silentTargets());
+            try {
+                Monkey monkey(hands, guide);
+                (monkey.*play)(step.numbers[0]);
+            } catch (const std::exception& error) {
+                printScreens(hands);
+                throw std::runtime_error(error.what() + ("\n  lines:   " + hands.recordFile().string()));
+            }
+            std::filesystem::remove(hands.recordFile());
             printScreens(hands);
-            throw std::runtime_error(error.what() + ("\n  lines:   " + hands.recordFile().string()));
-        }
-        std::filesystem::remove(hands.recordFile());
-        printScreens(hands);
+        };
     };
-    return {"monkey N", play};
+    return {{"monkey N", playing(&Monkey::play)}, {"monkey N cut short", playing(&Monkey::playCutShort)}};
 }

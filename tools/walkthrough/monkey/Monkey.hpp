@@ -39,7 +39,11 @@ public:
     /// Makes something go wrong outside the application.
     virtual void makeTrouble(MonkeyHands&) {}
     virtual void endTrouble(MonkeyHands&) {}
+    /// Sees to it that the application is likely to wait for something when it is killed.
+    virtual void keepWaiting(MonkeyHands&) {}
+    /// Is called on the home screen, while nothing is wrong outside. It throws when the application has lost something.
+    virtual void checkAtHome(MonkeyHands&) {}
 };
 
-/// The line `monkey SECONDS`: see docs/walkthroughs.md. It refers to the guide.
-WalkthroughCommand monkeyCommand(MonkeyGuide& guide);
+/// The lines that let the random player play: see docs/walkthroughs.md. They refer to the guide.
+WalkthroughCommands monkeyCommands(MonkeyGuide& guide);

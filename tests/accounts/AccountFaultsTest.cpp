@@ -1,0 +1,170 @@
+#include "base/Files.hpp"
+#include "base/Strings.hpp"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <ostream>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Every call that changes the account meets every fault. Afterwards the game must know the account as the service has
+// it, at the latest where the player looks for the goods.
+//
+// Each case is a walkthrough. It stays in build/PRESET/walkthroughs/accounts, where it can be played again by itself.
+namespace {
+
+/// The texts hold lines of a walkthrough, with semicolons between them.
+struct Deed {
+    std::string_view name;
+    std::string_view call;
+    /// From the title, where demo is logged in, to the moment before the call.
+    std::string_view way;
+    /// Makes the call.
+    std::string_view act;
+    /// From the title to where the result shows. It is empty when that is the title itself.
+    std::string_view look {};
+    /// Gives up the wait for the answer. It is empty where the player cannot do that.
+    std::string_view cancel {};
+};
+
+constexpr Deed DEEDS[] {
+    {"World", "buyCrownShopItem", "tap titleScreen_shop; tap MW-WORLD-ZE; tap buy", "tap yes", "tap titleScreen_play"},
+    {"Guardian", "buyCrownShopItem", "tap titleScreen_shop; tap MW-TOWER-STAR; tap buy", "tap yes",
+     "tap titleScreen_play"},
+    {"PowerUp", "buyCrownShopItem", "tap titleScreen_shop; tap MW-ITEM-GRUB-SHIELD; tap buyOne/buy", "tap yes",
+     "tap titleScreen_play"},
+    {"Pet", "buyCrownShopItem", "tap titleScreen_shop; tap tabPET; tap MW-PET-BAT; tap buy; tap store_petNameOk",
+     "tap yes", "tap titleScreen_changePet"},
+    {"SnackPack", "buyPetSnackPack", "tap titleScreen_shop; tap tabPET; tap 240089", "tap buy", "overlay chooseSnack"},
+    {"QuickPowerUp", "buyCrownShopItem", "overlay buyPowerUp MW-ITEM-GRUB-SHIELD; tap buyOne/buy", "tap yes",
+     "tap titleScreen_play", "tap close"},
+    {"QuickSnackPack", "buyPetSnackPack", "overlay buySnacks; tap megaSnackPack", "tap yes", "overlay chooseSnack",
+     "tap close"},
+    {"QuickEnergy", "buyEnergyElixir", "overlay buyEnergy; tap buyEnergy_buy", "tap yes", "", "tap close"},
+
+    {"Start", "startMinigame", "tap titleScreen_play", "tap mapSelection_play"},
+    {"StartForPrizes", "startMinigame", "tap titleScreen_play; tap optionPrizes", "tap mapSelection_play"},
+    {"UsedItem", "consumeInventoryItem", "include plan-first-map.txt; tap go; tap grubShield", "include quit-map.txt"},
+    {"QuitMap", "getPetTrainingRewards", "include plan-first-map.txt; tap go", "include quit-map.txt"},
+    {"LostMap", "getPetTrainingRewards", "include lose-map.txt", "tap gameEnd_next"},
+    {"WonMap", "getPetTrainingRewards", "", "include win-map.txt"},
+    {"Prizes", "processHighScoreAndReward",
+     "tap titleScreen_play; tap optionPrizes; tap mapSelection_play; play MAP-QA-001; tap gameEnd_next; "
+     "tap gameEnd_next",
+     "tap gameEnd_next"},
+    {"PrizesOfGuest", "processHighScoreAndReward",
+     "tap titleScreen_logout; include win-map.txt; tap password; type biscuits", "tap reward_login"},
+    // Without energy and without prizes, a map is played for its high score only.
+    {"HighScore", "getPetTrainingRewards",
+     "tap titleScreen_logout; service energy 0; service feature prizes off; restart; return to title as demo; "
+     "tap titleScreen_play; tap mapSelection_play; tap playForCodes; play MAP-QA-001; tap gameEnd_next; "
+     "tap gameEnd_next",
+     "tap gameEnd_next"},
+    {"Feeding", "usePetSnack", "include lose-map.txt; tap gameEnd_next; tap reward_feedPet; tap card1",
+     "tap chooseSnack_select", "", "tap close"},
+    {"WinsOfGuest", "mapsCompleted", "tap titleScreen_logout; include win-map.txt; return to title",
+     "return to title as demo"},
+    {"Character", "getPetList", "tap titleScreen_changePlayer; tap next; wait until card says Barnaby",
+     "tap selectPlayer_select"},
+};
+
+struct Fault {
+    std::string_view name;
+    /// What the stand-in does with the call.
+    std::string_view order;
+    /// What happens once the call has been made. "cancel" stands for the deed's own way.
+    std::string_view then;
+};
+
+constexpr Fault FAULTS[] {
+    {.name = "Succeeds", .order = "ok", .then = "wait 2"},
+    {.name = "FailsUnheard", .order = "http 503 once", .then = "wait 1"},
+    {.name = "AnswerIsDamaged", .order = "half once", .then = "wait 1"},
+    {.name = "AnswerIsTooLate", .order = "late 12 once", .then = "wait 13"},
+    {.name = "IsCancelled", .order = "late 2 once", .then = "cancel; wait 3"},
+    {.name = "GameIsKilled", .order = "late 3 once", .then = "restart"},
+    {.name = "GameIsKilledUnheard", .order = "silent once", .then = "restart"},
+};
+
+/// These cases still fail, so `ctest` leaves them out. Whoever mends one takes its name out, until none is left. To try
+/// them all:
+///
+///     build/release/bin/accounts_tests --gtest_also_run_disabled_tests --gtest_filter='DISABLED*'
+constexpr std::string_view NOT_YET_PASSING =
+    "PrizesOfGuest_Succeeds PrizesOfGuest_AnswerIsDamaged PrizesOfGuest_AnswerIsTooLate PrizesOfGuest_GameIsKilled "
+    "WinsOfGuest_AnswerIsDamaged WinsOfGuest_AnswerIsTooLate WinsOfGuest_GameIsKilled";
+
+struct Case {
+    const Deed& deed;
+    const Fault& fault;
+};
+
+std::string nameOf(const Case& which) {
+    return std::string(which.deed.name) + "_" + std::string(which.fault.name);
+}
+
+void PrintTo(const Case& which, std::ostream* out) {
+    *out << nameOf(which);
+}
+
+enum class Passing { Yes, NotYet };
+
+std::vector<Case> casesThatPass(Passing passing) {
+    const std::vector<std::string> failing = split(NOT_YET_PASSING, " ");
+    std::vector<Case> cases;
+    for (const Deed& deed : DEEDS) {
+        for (const Fault& fault : FAULTS) {
+            if (fault.then.starts_with("cancel") && deed.cancel.empty()) continue;
+            const bool isListed = std::ranges::count(failing, nameOf({deed, fault})) > 0;
+            if (isListed == (passing == Passing::NotYet)) cases.push_back({deed, fault});
+        }
+    }
+    return cases;
+}
+
+std::string writeWalkthrough(const Case& which) {
+    const auto& [deed, fault] = which;
+    std::vector<std::string> parts {
+        "service energy 20",
+        "return to title as demo",
+        std::string(deed.way),
+        "forget calls",
+        "service " + std::string(deed.call) + " " + std::string(fault.order),
+        std::string(deed.act),
+        "wait for call " + std::string(deed.call),
+        replaceAll(fault.then, "cancel", deed.cancel),
+        "return to title as demo",
+        std::string(deed.look),
+        "wait for account up to date",
+    };
+    std::string text;
+    for (const std::string& part : parts) text += replaceAll(part, "; ", "\n") + "\n";
+    return replaceAll(text, "include ", "include " SHARED_WALKTHROUGHS "/");
+}
+
+class AccountFaults : public testing::TestWithParam<Case> {};
+
+TEST_P(AccountFaults, LeaveTheGameUpToDate) {
+    const std::filesystem::path folder = CASES_FOLDER;
+    std::filesystem::create_directories(folder);
+    const std::filesystem::path file = folder / (nameOf(GetParam()) + ".txt");
+    ASSERT_TRUE(Files::write(file, writeWalkthrough(GetParam())));
+
+    testing::internal::CaptureStderr();
+    const int status =
+        std::system(("'" WALKTHROUGH_PROGRAM "' '" + file.string() + "' '" + folder.string() + "'").c_str());
+    const std::string output = testing::internal::GetCapturedStderr();
+    // What comes before the message are the game's warnings.
+    EXPECT_EQ(status, 0) << output.substr(std::min(output.find(file.string()), output.size()));
+}
+
+constexpr auto testName = [](const testing::TestParamInfo<Case>& info) { return nameOf(info.param); };
+
+INSTANTIATE_TEST_SUITE_P(EveryCall, AccountFaults, testing::ValuesIn(casesThatPass(Passing::Yes)), testName);
+INSTANTIATE_TEST_SUITE_P(DISABLED_NotYet, AccountFaults, testing::ValuesIn(casesThatPass(Passing::NotYet)), testName);
+
+} // namespace

@@ -1,0 +1,98 @@
+#include "walkthrough/game/TitleCommands.hpp"
+
+#include "framework/GameStateManager.hpp"
+#include "platform/text/TextInput.hpp"
+#include "player/session/LoginInformation.hpp"
+#include "screens/common/FadingScreen.hpp"
+#include "settings/ScreenNames.hpp"
+#include "walkthrough/Player.hpp"
+
+namespace {
+
+struct WayOut {
+    const char* name;
+    /// The answer to the question that follows, or null when there is none.
+    const char* answer = nullptr;
+};
+
+/// What leads towards the title. Of those that can be tapped, the first one is.
+constexpr WayOut WAYS_OUT[] {
+    {"cancel"},
+    {"dialog_ok"},
+    {"error_menu"},
+    {"reward_menu"},
+    {"revealSnackPack_continue"},
+    {"close"},
+    {"exit", "yes"},
+    {"pause"},
+    {"gameEnd_next"},
+    {"tutorial_back", "yes"},
+    {"gameTutorial_skip", "dialog_yes"},
+    {"mainMenu"},
+};
+constexpr double RETURN_SECONDS = 120;
+/// A screen reacts to a tap within this time.
+constexpr double REACTION_SECONDS = 0.5;
+constexpr const char* PASSWORD = "biscuits";
+
+bool takeWayOut(WalkthroughPlayer& player) {
+    const StageContents contents = player.look();
+    for (const WayOut& way : WAYS_OUT) {
+        const StageContents::Target target = contents.findTarget(way.name, player.device().pointers());
+        if (!target.obstacle.empty()) continue;
+        player.tap(target.middle);
+        if (way.answer) player.tapNamed(way.answer);
+        player.passSeconds(REACTION_SECONDS);
+        return true;
+    }
+    return false;
+}
+
+bool isAtTitle(WalkthroughPlayer& player) {
+    const std::string screen = player.screen();
+    if (!screen.starts_with(TITLE_STATE) || screen.ends_with(TITLE_STATE_RESTORE_LOGIN)) return false;
+    return dynamic_cast<const FadingScreen&>(*GameStateManager::getInstance().currentState()).takesInput();
+}
+
+void returnToTitle(WalkthroughPlayer& player) {
+    player.waitUntil(RETURN_SECONDS, [&]() -> std::string {
+        if (!takeWayOut(player) && isAtTitle(player)) {
+            player.passSeconds(REACTION_SECONDS); // An announcement may come with the title.
+            if (!takeWayOut(player)) return "";
+        }
+        return "no way was found from " + player.screen() + " to the title";
+    });
+}
+
+void fillIn(WalkthroughPlayer& player, const std::string& name, const std::string& text) {
+    player.tapNamed(name);
+    const auto& input = dynamic_cast<const TextInput&>(*player.look().named(name).front().object);
+    KeyEvent backspace(EventType::KEY_DOWN);
+    backspace.code = Key::BACKSPACE;
+    while (!input.text().empty()) player.device().keyboard().pressKey(backspace);
+    player.device().keyboard().type(text);
+}
+
+void returnToTitleAs(WalkthroughPlayer& player, const std::string& user) {
+    returnToTitle(player);
+    const LoginInformation& login = LoginInformation::getInstance();
+    if (login.loggedIn() && login.userName() == user) return;
+    if (login.loggedIn()) player.tapNamed("titleScreen_logout");
+    player.tapNamed("titleScreen_login");
+    fillIn(player, "username", user);
+    fillIn(player, "password", PASSWORD);
+    player.tapNamed("login_login");
+    player.waitUntil(RETURN_SECONDS, [&] { return login.loggedIn() ? "" : user + " cannot log in"; });
+    player.passSeconds(REACTION_SECONDS);
+    returnToTitle(player);
+}
+
+} // namespace
+
+WalkthroughCommands titleCommands() {
+    const auto back = [](WalkthroughPlayer& player, const WalkthroughStep&) { returnToTitle(player); };
+    const auto backAs = [](WalkthroughPlayer& player, const WalkthroughStep& step) {
+        returnToTitleAs(player, step.words[0]);
+    };
+    return {{"return to title", back}, {"return to title as W", backAs}};
+}
