@@ -18,7 +18,7 @@ TEST(Login, ALockedLoginKeepsTheStoredName) {
     game.tap("login_login");
     game.device.keyboard().type("x");
     EXPECT_TRUE(game.says("merle", "username"));
-    EXPECT_TRUE(game.says("x", "password"));
+    EXPECT_TRUE(game.says("•", "password"));
 }
 
 TEST(Login, WithoutAStoredNameALockedLoginCanStillBeUsed) {
