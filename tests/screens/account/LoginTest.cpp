@@ -29,6 +29,26 @@ TEST(Login, WithoutAStoredNameALockedLoginCanStillBeUsed) {
     EXPECT_TRUE(game.says("merle", "username"));
 }
 
+TEST(Login, AStoredRewardEndsWithTheSessionThatEarnedIt) {
+    struct Payout : AbstractGameState {
+        Payout() { _stateName = REWARD_STATE; }
+        XmlNode restoreXML() const override { return XmlNode("record"); }
+    };
+    RunningGame game;
+    GameStateManager& manager = GameStateManager::getInstance();
+    manager.storeState(Payout());
+    game.open(LOGIN_STATE);
+    game.tap("username");
+    game.device.keyboard().type("merle");
+    game.tap("password");
+    game.device.keyboard().type("crumbs");
+    ASSERT_TRUE(manager.hasRestoreForState(REWARD_STATE));
+    game.tap("login_login");
+    // The sample account owns worlds whose art nobody serves.
+    game.tap("ok");
+    EXPECT_FALSE(manager.hasRestoreForState(REWARD_STATE));
+}
+
 TEST(Login, AnOldVersionGoesStraightToTheErrorScreen) {
     RunningGame game;
     ProjectSettings::getInstance().versionNumberInvalid = true;
