@@ -46,6 +46,16 @@ void XmlFields::require(std::initializer_list<std::string_view> names) const {
     }
 }
 
+void XmlFields::allowOnly(const std::vector<std::string_view>& names) const {
+    const auto isKnown = [&](std::string_view name) { return std::ranges::find(names, name) != names.end(); };
+    for (const auto& [name, value] : _element.attributes()) {
+        if (!isKnown("@" + name)) _faults.add(_element, _element.name() + " cannot have an attribute \"" + name + "\"");
+    }
+    for (const XmlNode& child : _element.children()) {
+        if (!isKnown(child.name())) _faults.add(child, _element.name() + " cannot have a <" + child.name() + ">");
+    }
+}
+
 std::string XmlFields::text(std::string_view name, std::string_view fallback) const {
     if (!has(name)) return std::string(fallback);
     if (isAttribute(name)) return trim(_element.attribute(name.substr(1)));

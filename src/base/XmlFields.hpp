@@ -49,6 +49,8 @@ public:
     bool has(std::string_view name) const;
     /// Notes a fault for each of these fields that is absent.
     void require(std::initializer_list<std::string_view> names) const;
+    /// Notes a fault for each field of any other name. A misspelt one would read like one that is absent.
+    void allowOnly(const std::vector<std::string_view>& names) const;
 
     /// The text without the white space around it.
     std::string text(std::string_view name, std::string_view fallback = {}) const;

@@ -11,6 +11,7 @@ EnemyDefinition::Multipliers readMultipliers(const XmlNode& enemy, std::string_v
     EnemyDefinition::Multipliers multipliers;
     for (const XmlNode* entry : enemy.children(listName)) {
         const XmlFields fields(*entry, faults);
+        fields.allowOnly({"school", "amount"});
         const std::string name = fields.text("school");
         if (name.empty()) continue;
         const std::optional<School> school = name == schoolName(School::Megabomb) ? School::Megabomb : findSchool(name);
@@ -40,6 +41,9 @@ void warnOfSwappedMultipliers(const EnemyDefinition& enemy) {
 
 EnemyDefinition readEnemy(const XmlNode& element, XmlFaults& faults) {
     const XmlFields fields(element, faults);
+    fields.allowOnly(
+        {"name", "debugName", "tileset", "speed", "health", "scale", "reward", "challenge", "vulnerability",
+         "resistance"});
     fields.require({"debugName"});
     return {
         .name = fields.text("name"),
@@ -63,6 +67,7 @@ EnemyLibrary& EnemyLibrary::getInstance() {
 }
 
 void EnemyLibrary::parseXML(const XmlNode& document, XmlFaults& faults) {
+    XmlFields(document, faults).allowOnly({"enemy"});
     for (const XmlNode* element : document.children("enemy")) {
         const EnemyDefinition enemy = readEnemy(*element, faults);
         warnOfSwappedMultipliers(enemy);

@@ -37,6 +37,7 @@ void checkKeys(const XmlNode& document, XmlFaults& faults) {
 
 World readWorld(const XmlNode& element, XmlFaults& faults) {
     const XmlFields fields(element, faults);
+    fields.allowOnly({"worldId", "worldName", "tileset", "purchaseable", "map"});
     fields.require({"worldId", "tileset"});
     if (fields.has("worldId") && fields.text("worldId").empty()) fields.refuse("worldId");
     const std::size_t count = element.children("map").size();
@@ -87,6 +88,7 @@ MapLibrary& MapLibrary::getInstance() {
 void MapLibrary::parseXML(const XmlNode& document, const EnemyLibrary& enemies, XmlFaults& faults) {
     _worlds.clear();
     _maps.clear();
+    XmlFields(document, faults).allowOnly({"world"});
     for (const XmlNode* element : document.children("world")) {
         World& world = _worlds.emplace_back(readWorld(*element, faults));
         for (const XmlNode* map : element->children("map")) addMap(world, *map, enemies, faults);

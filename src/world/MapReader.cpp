@@ -15,6 +15,7 @@ constexpr IntegerRange WAVE_NUMBERS {.min = 0, .max = 999};
 constexpr IntegerRange SECONDS {.min = 0, .max = 24 * 60 * 60};
 
 std::vector<School> readTowerList(const XmlNode& list, XmlFaults& faults) {
+    XmlFields(list, faults).allowOnly({"tower"});
     std::vector<School> schools;
     for (const XmlNode* tower : list.children("tower")) {
         const std::string name = tower->trimmedText();
@@ -39,6 +40,7 @@ std::vector<EnemyWave::Entry> readPool(const XmlNode& group, const EnemyLibrary&
         }
         if (enemy->challenge <= 0) faults.add(*entry, name + " cannot fill a wave: its challenge is not above 0");
         const XmlFields fields(*entry, faults);
+        fields.allowOnly({"@path", "@start"});
         pool.push_back({
             .enemy = enemy,
             .path = fields.integer("@path", NOT_NEGATIVE),
@@ -50,6 +52,7 @@ std::vector<EnemyWave::Entry> readPool(const XmlNode& group, const EnemyLibrary&
 
 /// Each group covers the waves from its own start up to the start of the next group.
 std::vector<EnemyWave> readWaves(const XmlNode& list, int mapPause, const EnemyLibrary& enemies, XmlFaults& faults) {
+    XmlFields(list, faults).allowOnly({"@totalWaves", "wave"});
     const std::vector<const XmlNode*> groups = list.children("wave");
     std::vector<int> starts;
     for (const XmlNode* group : groups) starts.push_back(XmlFields(*group, faults).integer("@start", WAVE_NUMBERS));
@@ -58,6 +61,7 @@ std::vector<EnemyWave> readWaves(const XmlNode& list, int mapPause, const EnemyL
     std::vector<EnemyWave> waves;
     for (std::size_t index = 0; index < groups.size(); ++index) {
         const XmlFields fields(*groups[index], faults);
+        fields.allowOnly({"@start", "@waveTime", "enemy"});
         const EnemyWave wave {
             .waveTime = fields.text("@waveTime").empty() ? mapPause : fields.integer("@waveTime", SECONDS),
             .pool = readPool(*groups[index], enemies, faults),
@@ -71,6 +75,11 @@ std::vector<EnemyWave> readWaves(const XmlNode& list, int mapPause, const EnemyL
 
 MapDefinition readMapDefinition(const XmlNode& element, const EnemyLibrary& enemies, XmlFaults& faults) {
     const XmlFields fields(element, faults);
+    // Nothing reads the energy cost: the pet's level decides it.
+    fields.allowOnly(
+        {"mapName", "debugName", "captionText", "challenge", "startEnemyChallenge", "endEnemyChallenge",
+         "startingSilver", "superCooldown", "goldScore", "silverScore", "bronzeScore", "consolationScore", "towerList",
+         "waveList", "waveTime", "requirementList", "layout", "energyCost"});
     fields.require({"mapName", "debugName", "layout"});
     MapDefinition map {
         .mapName = fields.text("mapName"),
@@ -90,7 +99,9 @@ MapDefinition readMapDefinition(const XmlNode& element, const EnemyLibrary& enem
         // The text is not trimmed, so that its faults can be traced to their lines.
         .layout = element.child("layout").text(),
     };
-    for (const XmlNode* required : element.child("requirementList").children("requirement")) {
+    const XmlNode& requirements = element.child("requirementList");
+    XmlFields(requirements, faults).allowOnly({"requirement"});
+    for (const XmlNode* required : requirements.children("requirement")) {
         map.requirementList.push_back(required->trimmedText());
     }
     if (map.waveList.empty()) faults.add(element, "map has no waves");

@@ -93,7 +93,20 @@ void readMoneyDraws(const XmlFields& fields, TowerLevel& level) {
     }
 }
 
+/// The fields of a build level. A school may also have those of the others, and does not read them.
+std::vector<std::string_view> levelFields() {
+    std::vector<std::string_view> names {
+        "@level",        "debugName",     "cost",         "buildTime",    "attackRadius", "durationCut_1",
+        "durationCut_2", "durationCut_3", "multiplier_1", "multiplier_2", "multiplier_3", "moneyChance_1",
+        "moneyChance_2", "moneyChance_3", "moneyBoost_1", "moneyBoost_2", "moneyBoost_3",
+    };
+    for (const Element<int>& element : INTEGERS) names.push_back(element.name);
+    for (const Element<double>& element : REALS) names.push_back(element.name);
+    return names;
+}
+
 TowerLevel readLevel(School school, const XmlFields& fields) {
+    fields.allowOnly(levelFields());
     TowerLevel level {
         .debugName = fields.text("debugName"),
         .cost = fields.integer("cost", AMOUNTS),
@@ -126,6 +139,7 @@ std::optional<TowerDefinition> readTower(const XmlNode& element, XmlFaults& faul
         faults.add(element, "TowerLibrary: unable to return tower info for unknown tower type: " + fields.text("name"));
         return std::nullopt;
     }
+    fields.allowOnly({"name", "stream", "attackType", "buildLevel"});
     fields.require({"buildLevel"});
     const AttackType attackType = readAttackType(fields);
     std::vector<TowerLevel> levels;
@@ -144,7 +158,9 @@ TowerLibrary& TowerLibrary::getInstance() {
 void TowerLibrary::parseXML(const XmlNode& document, XmlFaults& faults) {
     int& petLevel = ProjectSettings::getInstance().startingPetGuardianLevel;
     const IntegerRange petLevels {.min = 1, .max = ProjectSettings::maxPetGuardianLevel()};
-    petLevel = XmlFields(document, faults).integer("startingPetTowerLevel", petLevels, petLevel);
+    const XmlFields fields(document, faults);
+    fields.allowOnly({"startingPetTowerLevel", "tower"});
+    petLevel = fields.integer("startingPetTowerLevel", petLevels, petLevel);
 
     for (const XmlNode* element : document.children("tower")) {
         const std::optional<TowerDefinition> tower = readTower(*element, faults);

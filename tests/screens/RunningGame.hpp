@@ -16,7 +16,8 @@
 class RunningGame {
 public:
     explicit RunningGame(
-        Device::Options options = Device::quiet(), const BuildSwitches& switches = {.serverTesting = true})
+        Device::Options options = Device::quiet(),
+        const BuildSwitches& switches = {.serverTesting = true, .reportServerRequests = false})
         : device(std::move(options)) {
         ProjectSettings::setSwitches(switches);
         device.stage().add<BrackleMain>(device.stage());

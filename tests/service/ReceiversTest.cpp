@@ -17,6 +17,7 @@
 #include "settings/ErrorTracker.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ItemCodes.hpp"
+#include "widgets/ButtonDescriptorLibrary.hpp"
 
 using namespace BrackleRequester;
 
@@ -116,10 +117,11 @@ TEST_F(Receivers, EachJudgesByItsOwnRule) {
 TEST_F(Receivers, EachFillsWhatItsCallIsAbout) {
     const std::string everything = answerWith(0, R"(<CSID>csid-1</CSID><CurrentGameId>game-2</CurrentGameId>
         <Inventory><Crowns>1</Crowns></Inventory><CharacterData><Energy>9</Energy></CharacterData>
-        <PetData><PetId>p1</PetId><PetLevel>2</PetLevel><Exp>8</Exp></PetData><EquippedPetId>p1</EquippedPetId>
+        <PetData><PetId>p1</PetId><PetLevel>2</PetLevel><Exp>8</Exp><MapScores>id=A|score=30</MapScores></PetData>
+        <EquippedPetId>p1</EquippedPetId>
         <SnackData><TemplateId>7</TemplateId></SnackData><Item><TemplateId>5</TemplateId></Item>)");
     const std::pair<std::shared_ptr<BrackleReceiver>, std::string> fills[] {
-        {make<PetListReceiver>(), "crowns energy pet list equipped "},
+        {make<PetListReceiver>(), "crowns energy pet list scores equipped "},
         {make<UpdateCharacterReceiver>(), "crowns energy items "},
         {make<StartMinigameReceiver>(), "crowns energy pet equipped "},
         {make<StartMinigameForCodesReceiver>(), "game "},
@@ -148,6 +150,7 @@ TEST_F(Receivers, EachFillsWhatItsCallIsAbout) {
             {login().inventory().empty(), "items"},
             {pet.exp() == 8, "pet"},
             {pet.allPetData().size() != 2, "list"},
+            {MapScoreInformation::getInstance().getMapScore("A") == 30, "scores"},
             {pet.equippedPetId != "before", "equipped"},
             {snacks.newSnacks().has_value(), "snacks"},
             {snacks.fedPetSnack, "fed"},
@@ -233,13 +236,14 @@ TEST_F(Receivers, SystemInformationIsAppliedWithCareAndWaitsForItsPackages) {
         <PetTrainingAvailable>1</PetTrainingAvailable><WebCrownShopAvailable>1</WebCrownShopAvailable>
         <DownloadUrl>file:///bin/sh</DownloadUrl><PurchaseCrownsUrl>https://a.example/buy</PurchaseCrownsUrl>
         <PetSnackArtPath>@evil.example/snacks</PetSnackArtPath><AssetPath>/a.svgz,</AssetPath>
-        <ButtonDef>%3Cbroken</ButtonDef>
+        <ButtonDef>%3Cbroken</ButtonDef><CrownShopBuyConfirm>0</CrownShopBuyConfirm>
         <Content><Name>WebCrownShopAvailable</Name><Value>first&#x202E;</Value></Content>
         <Content><Name>GamePurchasingAvailable</Name><Value>second</Value></Content>
         <Content><Name>Unlock Maps Registration Prompt</Name><Value>%3Cb%3E%u202E</Value></Content>)"));
     EXPECT_FALSE(settings.trainingAvailable) << "Training needs the game server";
     EXPECT_TRUE(settings.webCrownStoreAvailable);
     EXPECT_TRUE(settings.versionNumberInvalid);
+    EXPECT_FALSE(settings.crownsPurchaseFinalConfirmation);
     EXPECT_EQ(settings.downloadGameURL, oldLink);
     EXPECT_EQ(settings.purchaseCrownsURL, "https://a.example/buy");
     EXPECT_EQ(settings.texts.announcementText_CrownShopDown, "first");
@@ -249,6 +253,10 @@ TEST_F(Receivers, SystemInformationIsAppliedWithCareAndWaitsForItsPackages) {
     device->run(500);
     EXPECT_EQ(outcomes, Names {"complete"});
     EXPECT_EQ(network->downloads, Names {settings.service.serverURLBase + "/a.svgz"});
+
+    make<SystemInfoReceiver>()->responseComplete(answerWith(
+        0, "<ButtonDef>%3Cbuttons>%3Cbutton id='ok'>%3Ctext>FINE%3C/text>%3C/button>%3C/buttons></ButtonDef>"));
+    EXPECT_EQ(ButtonDescriptorLibrary::getInstance().getButtonDescriptor("ok").text, "FINE");
 
     make<SystemInfoReceiver>()->responseComplete(answerWith(1000));
     EXPECT_FALSE(settings.webCrownStoreAvailable);

@@ -105,6 +105,19 @@ TEST_F(SpoiltDefinitions, AllFaultsAreNamedAtOnceWithFileAndLine) {
     EXPECT_FALSE(TowerLibrary::getInstance().loaded());
 }
 
+TEST_F(SpoiltDefinitions, AMisspeltFieldIsNotTakenForAnAbsentOne) {
+    const std::vector<std::string> expected {
+        spoil("maps.xml", "<purchaseable>false</purchaseable>", "<purchasable>true</purchasable>")
+            + "world cannot have a <purchasable>",
+        spoil("maps.xml", "<goldScore>5050</goldScore>", "<goldscore>5050</goldscore>")
+            + "map cannot have a <goldscore>",
+        spoil("maps.xml", "<wave start=\"1\">", "<wave Start=\"1\">") + "wave cannot have an attribute \"Start\"",
+        spoil("enemies.xml", "<speed>15</speed>", "<Speed>15</Speed>") + "enemy cannot have a <Speed>",
+        spoil("towers.xml", "<cost>20</cost>", "<price>20</price>") + "buildLevel cannot have a <price>",
+    };
+    EXPECT_EQ(faults(), expected);
+}
+
 TEST_F(SpoiltDefinitions, EverySchoolMustBeThere) {
     spoil("towers.xml", "<name>moon", "<name>comet");
     const std::vector<std::string> found = faults();

@@ -15,7 +15,7 @@ constexpr double FAINTEST_ALPHA = 0.01;
 
 std::vector<std::string> textsOf(const DisplayObject& object) {
     if (const auto* field = dynamic_cast<const TextField*>(&object)) return {field->text()};
-    if (const auto* input = dynamic_cast<const TextInput*>(&object)) return {input->text()};
+    if (const auto* input = dynamic_cast<const TextInput*>(&object)) return {input->shownText()};
     if (const auto* number = dynamic_cast<const BitmapNumber*>(&object)) return {std::to_string(number->number())};
     if (const auto* counter = dynamic_cast<const NumberCounterDisplay*>(&object))
         return {std::to_string(counter->displayNumber())};

@@ -42,6 +42,7 @@ Blink blinkAfter(double frames) {
 
 FoodShield::FoodShield(SheetStore& sheets, PlaySound playSound)
     : _playSound(std::move(playSound)), _cover(add<Sprite>(sheets.get(artLibrary().foodBowlShield()))) {
+    setName("shield");
     _cover.standOn(HALF_TILE, COVER_TOP + _cover.height());
     reset();
 }

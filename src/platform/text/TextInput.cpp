@@ -131,6 +131,11 @@ public:
         list.endClip();
     }
 
+    std::u32string shown() const {
+        std::u32string all = masked ? std::u32string(text.size(), U'•') : text;
+        return all.insert(_caret, _unfinished);
+    }
+
     TextFormat format;
     std::u32string text;
     bool masked = false, editable = true;
@@ -215,10 +220,6 @@ private:
         changed();
     }
 
-    std::u32string shown() const {
-        std::u32string all = masked ? std::u32string(text.size(), U'•') : text;
-        return all.insert(_caret, _unfinished);
-    }
     std::size_t byteOf(std::size_t place) const { return toUtf8(shown().substr(0, place)).size(); }
     std::size_t caretByte() const { return byteOf(_caret + (_unfinished.empty() ? 0 : _unfinishedCaret)); }
 
@@ -261,6 +262,11 @@ TextInput::~TextInput() = default;
 std::string TextInput::text() const {
     return toUtf8(_line->text);
 }
+
+std::string TextInput::shownText() const {
+    return toUtf8(_line->shown());
+}
+
 void TextInput::setText(std::string_view text) {
     _line->setText(toCodePoints(text));
 }

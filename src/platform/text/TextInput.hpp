@@ -13,6 +13,8 @@ public:
     ~TextInput() override;
 
     std::string text() const;
+    /// What can be read on the screen: dots in a masked input.
+    std::string shownText() const;
     /// Moves the caret to the end of the text.
     void setText(std::string_view text);
     /// A masked input shows dots, and its text cannot be copied.

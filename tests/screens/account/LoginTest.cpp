@@ -18,7 +18,7 @@ TEST(Login, ALockedLoginKeepsTheStoredName) {
     game.tap("login_login");
     game.device.keyboard().type("x");
     EXPECT_TRUE(game.says("merle", "username"));
-    EXPECT_TRUE(game.says("x", "password"));
+    EXPECT_TRUE(game.says("•", "password"));
 }
 
 TEST(Login, WithoutAStoredNameALockedLoginCanStillBeUsed) {
@@ -27,6 +27,26 @@ TEST(Login, WithoutAStoredNameALockedLoginCanStillBeUsed) {
     game.tap("username");
     game.device.keyboard().type("merle");
     EXPECT_TRUE(game.says("merle", "username"));
+}
+
+TEST(Login, AStoredRewardEndsWithTheSessionThatEarnedIt) {
+    struct Payout : AbstractGameState {
+        Payout() { _stateName = REWARD_STATE; }
+        XmlNode restoreXML() const override { return XmlNode("record"); }
+    };
+    RunningGame game;
+    GameStateManager& manager = GameStateManager::getInstance();
+    manager.storeState(Payout());
+    game.open(LOGIN_STATE);
+    game.tap("username");
+    game.device.keyboard().type("merle");
+    game.tap("password");
+    game.device.keyboard().type("crumbs");
+    ASSERT_TRUE(manager.hasRestoreForState(REWARD_STATE));
+    game.tap("login_login");
+    // The sample account owns worlds whose art nobody serves.
+    game.tap("ok");
+    EXPECT_FALSE(manager.hasRestoreForState(REWARD_STATE));
 }
 
 TEST(Login, AnOldVersionGoesStraightToTheErrorScreen) {

@@ -1,6 +1,8 @@
 #include "screens/game/Game.hpp"
 
 #include "battle/Battle.hpp"
+#include "framework/sound/SoundManager.hpp"
+#include "platform/sound/Mixer.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/scores/MapScoreInformation.hpp"
 #include "player/scores/ScoreManager.hpp"
@@ -198,6 +200,54 @@ TEST(Game, ABoughtUpgradeRaisesThePetOnItsOwnMapOnly) {
     login.forceInventory({{.sku = epic, .quantity = 1}});
     game.startWaves();
     EXPECT_EQ(game.battle().petTower()->level(), 4);
+}
+
+TEST(Game, AWinWithALowerScoreLeavesTheBestScore) {
+    OpenMap game;
+    MapScoreInformation::getInstance().setMapScore(MAP_ID, 99'999);
+    game.win();
+    EXPECT_EQ(MapScoreInformation::getInstance().getMapScore(MAP_ID), 99'999);
+}
+
+/// Remembers each sound that is started, until the test asks.
+struct RememberingMixer : Mixer {
+    RememberingMixer() { setHasDevice(true); }
+
+    std::shared_ptr<SoundChannel> play(
+        std::shared_ptr<const SoundData> sound, double from, double volume, bool loops) override {
+        started.push_back(sound);
+        return Mixer::play(std::move(sound), from, volume, loops);
+    }
+
+    bool hasStarted(std::string_view name) const {
+        SoundManager& sounds = SoundManager::getInstance();
+        const int id = sounds.getSoundIDByName(name);
+        // A sound that is registered already keeps its id.
+        return std::ranges::any_of(started, [&](const auto& sound) { return sounds.addSound(sound) == id; });
+    }
+
+    std::vector<std::shared_ptr<const SoundData>> started;
+};
+
+TEST(Game, AFightHasMusicAndItsEndTellsWhoHasWon) {
+    const auto mixer = std::make_shared<RememberingMixer>();
+    Device::Options options = smallWindow();
+    options.soundOutput = mixer;
+    OpenMap game(options);
+    EXPECT_FALSE(mixer->hasStarted("backgroundMusic"));
+    game.startWaves();
+    EXPECT_TRUE(mixer->hasStarted("backgroundMusic"));
+    game.playToTheEnd();
+    EXPECT_TRUE(mixer->hasStarted("game_over"));
+    EXPECT_FALSE(mixer->hasStarted("level_complete"));
+
+    mixer->started.clear();
+    openMap();
+    ASSERT_TRUE(game.runUntil([&] { return game.has("greenDragon"); }));
+    game.settle();
+    game.win();
+    EXPECT_TRUE(mixer->hasStarted("level_complete"));
+    EXPECT_FALSE(mixer->hasStarted("game_over"));
 }
 
 } // namespace

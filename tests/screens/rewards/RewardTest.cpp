@@ -134,6 +134,17 @@ TEST_F(RewardTest, OnlyAWonMapUsesUpThePetUpgradeAndOnlyOnce) {
     EXPECT_FALSE(maps.lastPlayedMapComplete);
 }
 
+TEST_F(RewardTest, PrizesUseUpThePetUpgradeToo) {
+    settings.sessionPrizesOnly = true;
+    login.updateInventory({{.sku = "MW-POWERUP-PET-6-MAP", .quantity = 3}});
+    maps.lastPlayedMapComplete = true;
+    ASSERT_FALSE(login.hasConsumedInventoryItems());
+    display();
+    game.settle();
+    EXPECT_TRUE(game.has("prizes"));
+    EXPECT_TRUE(login.hasConsumedInventoryItems());
+}
+
 TEST_F(RewardTest, WithNothingToShowTheTitleFollows) {
     settings.trainingAvailable = false;
     display();

@@ -41,6 +41,8 @@ public:
     void prepare(Device::Options& options) override { _service.connect(options, _switches); }
 
     void start(Device& device) override {
+        // The traffic with the service would bury everything else.
+        _switches.reportServerRequests = _switches.printWarnings;
         ProjectSettings::setSwitches(_switches);
         device.stage().add<BrackleMain>(device.stage());
     }
