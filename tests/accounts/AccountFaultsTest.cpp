@@ -90,14 +90,6 @@ constexpr Fault FAULTS[] {
     {.name = "GameIsKilledUnheard", .order = "silent once", .then = "restart"},
 };
 
-/// These cases still fail, so `ctest` leaves them out. Whoever mends one takes its name out, until none is left. To try
-/// them all:
-///
-///     build/release/bin/accounts_tests --gtest_also_run_disabled_tests --gtest_filter='DISABLED*'
-constexpr std::string_view NOT_YET_PASSING =
-    "PrizesOfGuest_Succeeds PrizesOfGuest_AnswerIsDamaged PrizesOfGuest_AnswerIsTooLate PrizesOfGuest_GameIsKilled "
-    "WinsOfGuest_AnswerIsDamaged WinsOfGuest_AnswerIsTooLate WinsOfGuest_GameIsKilled";
-
 struct Case {
     const Deed& deed;
     const Fault& fault;
@@ -111,16 +103,11 @@ void PrintTo(const Case& which, std::ostream* out) {
     *out << nameOf(which);
 }
 
-enum class Passing { Yes, NotYet };
-
-std::vector<Case> casesThatPass(Passing passing) {
-    const std::vector<std::string> failing = split(NOT_YET_PASSING, " ");
+std::vector<Case> allCases() {
     std::vector<Case> cases;
     for (const Deed& deed : DEEDS) {
         for (const Fault& fault : FAULTS) {
-            if (fault.then.starts_with("cancel") && deed.cancel.empty()) continue;
-            const bool isListed = std::ranges::count(failing, nameOf({deed, fault})) > 0;
-            if (isListed == (passing == Passing::NotYet)) cases.push_back({deed, fault});
+            if (!fault.then.starts_with("cancel") || !deed.cancel.empty()) cases.push_back({deed, fault});
         }
     }
     return cases;
@@ -164,7 +151,6 @@ TEST_P(AccountFaults, LeaveTheGameUpToDate) {
 
 constexpr auto testName = [](const testing::TestParamInfo<Case>& info) { return nameOf(info.param); };
 
-INSTANTIATE_TEST_SUITE_P(EveryCall, AccountFaults, testing::ValuesIn(casesThatPass(Passing::Yes)), testName);
-INSTANTIATE_TEST_SUITE_P(DISABLED_NotYet, AccountFaults, testing::ValuesIn(casesThatPass(Passing::NotYet)), testName);
+INSTANTIATE_TEST_SUITE_P(EveryCall, AccountFaults, testing::ValuesIn(allCases()), testName);
 
 } // namespace

@@ -222,7 +222,7 @@ TEST_F(Login, MapsThatTheServiceDidNotTakeWaitForTheNextLogin) {
     answer(LOGIN_ANSWER);
     network->fail();
     login().addMapCompleted("B");
-    EXPECT_EQ(login().mapsCompleted(), (Names {"A", "B"}));
+    EXPECT_EQ(login().mapsCompleted(), (Names {"A", "guest", "B"}));
     EXPECT_EQ(login().loggedOutMapsCompleted(), (Names {"guest", "A", "B"}));
 }
 

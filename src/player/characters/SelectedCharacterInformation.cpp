@@ -85,7 +85,8 @@ void SelectedCharacterInformation::clearSelectedCharacter() {
 void SelectedCharacterInformation::clear() {
     clearSelectedCharacter();
     _characters.clear();
-    storeCharacters();
+    // Without a list, the next start knows that no player is stored.
+    storeField(SHARED_OBJECT_PLAYER_INFO, StoredField::CHARACTERS, {});
     storeField(SHARED_OBJECT_PLAYER_INFO, StoredField::LAST_CHAR_ID, {});
 }
 

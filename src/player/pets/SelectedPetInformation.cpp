@@ -76,6 +76,7 @@ void SelectedPetInformation::populatePets(std::vector<PetData> pets) {
     const bool isReload = std::exchange(ProjectSettings::getInstance().reloadPetData, false);
     if (_usingNonPlayerPet) {
         _waitingPets = std::move(pets);
+        store();
         return;
     }
     if (hasPet() && !_unlisted) _unlisted = selectedRecord();
@@ -90,6 +91,7 @@ void SelectedPetInformation::addNewPets(std::vector<PetData> pets) {
     if (_waitingPets) {
         // The waiting list will replace the present one, so the bought pets must join it.
         _waitingPets->insert(_waitingPets->end(), pets.rbegin(), pets.rend());
+        store();
     } else if (_pets.empty()) {
         populatePets(std::move(pets));
     } else {
@@ -102,6 +104,7 @@ void SelectedPetInformation::addNewPets(std::vector<PetData> pets) {
 void SelectedPetInformation::selectPetByPetId(std::string_view id) {
     if (_usingNonPlayerPet) {
         _waitingPetId = id;
+        store();
         return;
     }
     const int index = lastIndexOf(_pets, &PetData::petId, id);
@@ -297,6 +300,8 @@ std::string SelectedPetInformation::errorCreatureName() const {
 void SelectedPetInformation::store() const {
     const auto record = openRecord(SHARED_OBJECT_PLAYER_INFO);
     if (!record) return;
-    record->set(StoredField::PETS, SharedObjectReader::convertPetList(_pets));
-    record->set(StoredField::LAST_PET_ID, hasPet() ? RecordValue {petId()} : RecordValue {});
+    // The next start knows no substitute, so what waits for the end of that counts already.
+    const std::string lastPetId = _usingNonPlayerPet ? _waitingPetId.value_or("") : petId();
+    record->set(StoredField::PETS, SharedObjectReader::convertPetList(_waitingPets.value_or(_pets)));
+    record->set(StoredField::LAST_PET_ID, lastPetId.empty() ? RecordValue {} : RecordValue {lastPetId});
 }

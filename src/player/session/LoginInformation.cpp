@@ -111,6 +111,9 @@ void LoginInformation::beginSession(LoginData login) {
     _isSubscriber = login.isSubscriber;
     _mapsCompleted = std::move(login.mapsCompleted);
     claimLoggedOutData();
+    // What the player has won without a login counts at once, whenever the service will take it.
+    for (const std::string& mapId : _loggedOutMapsCompleted)
+        if (isNewMapCompletion(mapId)) _mapsCompleted.push_back(mapId);
     storeMaps();
 
     _loggedIn = true;

@@ -2,6 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "player/records/ServerResponseParser.hpp"
+#include "player/scores/MapScoreInformation.hpp"
 #include "player/scores/ScoreManager.hpp"
 #include "screens/rewards/Reward.hpp"
 #include "screens/rewards/RewardRecord.hpp"
@@ -91,6 +92,7 @@ void RewardPrize::claimPrizes() {
 
 void RewardPrize::takeAnswer(const ServerComEvent& answer) {
     host().markPaid();
+    keepScore();
     ScoreManager::getInstance().reset();
     checkPetUpgradeRemove();
 
@@ -106,6 +108,15 @@ void RewardPrize::takeAnswer(const ServerComEvent& answer) {
         view.addPrizes(prizes);
     }
     refreshAccount();
+}
+
+void RewardPrize::keepScore() {
+    // The service has counted the score for the selected pet, which may have come with a login after the map.
+    const MapLibrary& maps = MapLibrary::getInstance();
+    MapScoreInformation& scores = MapScoreInformation::getInstance();
+    const int score = ScoreManager::getInstance().score() / ProjectSettings::scoreMultiplier();
+    if (maps.lastPlayedMapComplete && score > scores.getMapScore(maps.lastPlayedMap))
+        scores.setMapScore(maps.lastPlayedMap, score);
 }
 
 void RewardPrize::takeRefusal(const ServerComErrorEvent& refusal) {

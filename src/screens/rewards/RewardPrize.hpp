@@ -16,6 +16,7 @@ private:
     void build(std::string_view init) override;
 
     void claimPrizes();
+    void keepScore();
     void takeAnswer(const ServerComEvent& answer);
     void takeRefusal(const ServerComErrorEvent& refusal);
     void refreshAccount();

@@ -116,7 +116,11 @@ private:
 class HighScoreCheckReceiver : public BrackleReceiver {
 public:
     HighScoreCheckReceiver()
-        : BrackleReceiver({.testsClientSession = false, .rootInFailure = "HighScorePrizeResponse"}) {}
+        : BrackleReceiver({
+            .testsClientSession = false,
+            .rootInFailure = "HighScorePrizeResponse",
+            .changes = AccountPart::CHARACTER | AccountPart::PETS,
+        }) {}
 
 private:
     bool isUsable(const XmlNode& answer) const override;
