@@ -24,6 +24,17 @@ TEST(MapProgress, MapSelectionMovesOnAndEndsAtAWorldThatIsStillForSale) {
         return std::pair(tracker.lastPlayedWorld(), tracker.lastPlayedMap());
     };
 
+    const MapLibrary& library = MapLibrary::getInstance();
+    const std::string lastMap = library.mapDebugNames().back();
+    std::vector<int> soldWorlds;
+    std::vector<GameInventoryItemData> allWorlds;
+    for (const World& world : library.worlds()) {
+        if (!world.purchaseable) continue;
+        soldWorlds.push_back(static_cast<int>(&world - library.worlds().data()));
+        allWorlds.push_back({.sku = world.worldId});
+    }
+    const GameInventoryItemData lastWorld {.sku = allWorlds.back().sku + "-SALE"};
+
     const struct {
         std::string finished;
         std::vector<GameInventoryItemData> owned;
@@ -32,9 +43,9 @@ TEST(MapProgress, MapSelectionMovesOnAndEndsAtAWorldThatIsStillForSale) {
         {"MAP-QA-002", {}, {0, 2}},
         {"MAP-QA-004", {}, {1, 0}},
         {"no such map", {}, {0, 1}},
-        {"MAP-FY-004", {}, {6, 0}},
-        {"MAP-FY-004", {{.sku = "MW-WORLD-FY-SALE"}, {.sku = "MW-WORLD"}}, {5, 0}},
-        {"MAP-FY-004", {{.sku = "MW-WORLD-FY"}, {.sku = "MW-WORLD-PO"}, {.sku = "MW-WORLD-ZE"}}, {3, 3}},
+        {lastMap, {}, {soldWorlds.back(), 0}},
+        {lastMap, {lastWorld, {.sku = "MW-WORLD"}}, {soldWorlds.end()[-2], 0}},
+        {lastMap, allWorlds, {3, 3}},
     };
     for (const auto& one : cases) {
         LastPlayedMapTracker("ann").setLastPlayed(3, 3);
@@ -43,7 +54,7 @@ TEST(MapProgress, MapSelectionMovesOnAndEndsAtAWorldThatIsStillForSale) {
         EXPECT_EQ(place(), one.place) << one.finished << " with " << one.owned.size() << " items";
     }
 
-    MapProgress::setNewSelectedMap(MapLibrary::getInstance().mapAt(9)->mapName());
+    MapProgress::setNewSelectedMap(library.mapAt(9)->mapName());
     EXPECT_EQ(place(), std::pair(2, 1));
 }
 

@@ -80,20 +80,20 @@ TEST_F(MapSelectionTest, TheEndOfTheSessionClosesTheOpenDialog) {
 
 TEST_F(MapSelectionTest, AfterAnOverlayItShowsWhatHasChangedAndSelectsTheFirstMap) {
     openAsTrainer(5);
-    turnWorld("previousWorld");
-    ASSERT_TRUE(has("buyMaps") && has("heading"));
+    for (int world = 0; world < 4; ++world) turnWorld("nextWorld");
+    ASSERT_TRUE(says("Lemon Coast") && has("buyMaps") && has("heading"));
 
     open(HELP_STATE);
     EXPECT_FALSE(has("heading")) << "the overlay's own heading would lie on it";
     login.updateInventory({
-        {.sku = "MW-WORLD-FY", .quantity = 1},
+        {.sku = "MW-WORLD-ZE", .quantity = 1},
         {.sku = "MW-TOWER-STAR", .quantity = 1},
-        {.sku = "MW-POWERUP-PET-5-MAP-FY-001", .quantity = 1},
-        {.sku = "MW-POWERUP-PET-5-MAP-FY-002", .quantity = 1},
-        {.sku = "MW-POWERUP-PET-6-MAP-FY-002", .quantity = 1},
+        {.sku = "MW-POWERUP-PET-5-MAP-ZE-001", .quantity = 1},
+        {.sku = "MW-POWERUP-PET-5-MAP-ZE-002", .quantity = 1},
+        {.sku = "MW-POWERUP-PET-6-MAP-ZE-002", .quantity = 1},
     });
-    MapScoreInformation::getInstance().setMapScore("MAP-FY-001", 1);
-    MapScoreInformation::getInstance().setMapScore("MAP-FY-004", 99'999);
+    MapScoreInformation::getInstance().setMapScore("MAP-ZE-001", 1);
+    MapScoreInformation::getInstance().setMapScore("MAP-ZE-004", 99'999);
     SelectedCharacterInformation::getInstance().setEnergy(40);
     tap("close");
 
@@ -102,14 +102,14 @@ TEST_F(MapSelectionTest, AfterAnOverlayItShowsWhatHasChangedAndSelectsTheFirstMa
     EXPECT_TRUE(has("moon/lock") && !has("star/lock"));
     EXPECT_TRUE(has("map1/epicUpgrade") && has("map2/megaUpgrade") && !has("map2/epicUpgrade"));
     EXPECT_TRUE(has("map4/gold") && !has("map1/bronze"));
-    EXPECT_TRUE(says("Sausage Links", "map1"));
+    EXPECT_TRUE(says("High Tide", "map1"));
     EXPECT_FALSE(says("Score:")) << "a score without a medal is not shown";
 
     tap("map4");
     EXPECT_TRUE(says("99999", "map4"));
     open(HELP_STATE);
     tap("close");
-    EXPECT_TRUE(says("Sausage Links") && !says("99999"));
+    EXPECT_TRUE(says("High Tide") && !says("99999"));
 }
 
 } // namespace
