@@ -1,5 +1,6 @@
 #pragma once
 
+#include "drawing/ArtDisplay.hpp"
 #include "screens/snacks/SnackCard.hpp"
 
 #include <functional>
