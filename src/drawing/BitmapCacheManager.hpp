@@ -13,7 +13,7 @@
 #include <variant>
 
 /// Keeps what has been drawn, by category and key, so that it is drawn once and shown by many. The art of a running
-/// map is not here: the battlefield has its own sheets.
+/// map is not here: the battlefield has its own sheets. The cache could also hold sprite sheets, but the game has none.
 ///
 /// Screens and widgets take their pictures from it through SharedArt.hpp and SharpArt.hpp, which draw what is missing,
 /// and draw it again when the window has changed its size:
