@@ -12,14 +12,14 @@
 #include <string>
 #include <variant>
 
-/// Keeps what has been drawn, by category and key, so that it is drawn once and shown by many. One call draws and
-/// keeps:
+/// Keeps what has been drawn, by category and key, so that it is drawn once and shown by many. The art of a running
+/// map is not here: the battlefield has its own sheets. The cache could also hold sprite sheets, but the game has none.
 ///
-///     const Frames frames = cache.getBitmapData(CACHE_TOWERS, key, [&] {
-///         return BitmapDataAssistant::harvestAnimationData(*library.getTower(key), {.density = scale});
-///     });
+/// Screens and widgets take their pictures from it through SharedArt.hpp and SharpArt.hpp, which draw what is missing,
+/// and draw it again when the window has changed its size:
 ///
-/// To draw many at once, before a map, take a ClipBatch.
+///     addArt(*this, artLibrary().getMedal("gold"), {20, 30});
+///     const Frames frames = drawOnce(*artLibrary().loadingIcon());
 class BitmapCacheManager {
 public:
     static BitmapCacheManager& getInstance();

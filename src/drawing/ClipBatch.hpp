@@ -5,12 +5,12 @@
 #include <functional>
 #include <string>
 
-/// Draws many clips into the bitmap cache at once, on all cores, before a map for instance:
+/// Draws many clips into the bitmap cache at once, on all cores. The icons of the guardians are drawn so:
 ///
-///     ClipBatch batch;
-///     for (const auto& key : keys)
-///         batch.add(CACHE_TOWERS, key, [&] { return library.getTower(key); }, {.density = scale});
-///     batch.draw();
+///     ClipBatch icons;
+///     for (const std::string_view school : schools)
+///         icons.add(CACHE_TOWER_ICONS, school, [&] { return artLibrary().getTowerIcon(school); }, {});
+///     icons.draw();
 ///
 /// Then the frames are found where they would be if each clip had been drawn by itself.
 class ClipBatch {
