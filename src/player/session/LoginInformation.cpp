@@ -9,6 +9,7 @@
 #include "player/records/LastIndex.hpp"
 #include "player/records/SharedObjectReader.hpp"
 #include "player/scores/MapScoreInformation.hpp"
+#include "player/session/AccountSync.hpp"
 #include "settings/ErrorCodes.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
@@ -390,6 +391,8 @@ void LoginInformation::finishUpload(const IPlayerService::Outcome& outcome) {
         std::erase_if(_usedItems, isBeingReported);
         storeItems();
     }
+    // The service still has what it will never book.
+    if (isRejected) AccountSync::getInstance().markOutdated(AccountPart::CHARACTER);
     forgetRunningReport();
     tellOutcome(outcome);
 }

@@ -58,10 +58,8 @@ const Payout& readPayout(const Call& call, const Result& result) {
     return *payout;
 }
 
-/// The score of a lost map counts for nothing.
 void recordScore(Counts& bestScores, const Result& result) {
-    const bool isWon = result.wavesLeft == 0;
-    if (isWon && result.score > countOf(bestScores, result.mapId)) bestScores[result.mapId] = result.score;
+    if (result.score > countOf(bestScores, result.mapId)) bestScores[result.mapId] = result.score;
 }
 
 /// Returns what the stats really gained, which their maxima may cut.
@@ -103,10 +101,12 @@ void payTraining(Call& call, const Result& result) {
     const Payout& payout = readPayout(call, result);
     Account& account = call.account();
     const bool isRepeated = std::exchange(account.lastClaim, result.guid) == result.guid;
-    if (call.number("isComplete", 0, 1) == 1) account.completeMap(result.mapId);
+    // The score of a lost map counts for nothing.
+    const bool isWon = call.number("isComplete", 0, 1) == 1;
+    if (isWon) account.completeMap(result.mapId);
 
     if (call.text("petId").empty()) {
-        recordScore(account.bestScores, result);
+        if (isWon) recordScore(account.bestScores, result);
         return;
     }
     Pet& pet = call.pet(call.text("petId"));
@@ -116,7 +116,7 @@ void payTraining(Call& call, const Result& result) {
         return;
     }
     const Pet before = pet;
-    recordScore(pet.bestScores, result);
+    if (isWon) recordScore(pet.bestScores, result);
     train(call, pet, payout);
     account.lastPrizes.clear();
     call.add(changedPetRecord(call, before, pet));
@@ -207,8 +207,12 @@ void processHighScoreAndReward(Call& call) {
     Account& account = call.account();
     account.refundOpenGame(call.now);
     account.game = {};
-    recordScore(scoresOfPlayer(call), result);
-    if (result.wavesLeft == 0 && payout.playResult != "LOSS") account.completeMap(result.mapId);
+    // The call does not say whether the map was won. Who loses it in the last wave gets no medal, but may be consoled.
+    const bool hasMedal = payout.playResult != "LOSS" && payout.playResult != "CONSOLATION";
+    if (result.wavesLeft == 0 && hasMedal) {
+        recordScore(scoresOfPlayer(call), result);
+        account.completeMap(result.mapId);
+    }
     if (std::exchange(account.lastClaim, result.guid) != result.guid)
         account.lastPrizes = drawPrizes(call, payout.prizeCount);
 

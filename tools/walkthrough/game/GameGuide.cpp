@@ -224,9 +224,10 @@ bool GameGuide::actWithSkill(MonkeyHands& hands) {
 void GameGuide::makeTrouble(MonkeyHands& hands) {
     if (!_service.usesStandIn()) return;
     if (hands.chance(0.3)) {
-        // The game hears of a change to the account at the next login.
-        const bool isLoggedIn = LoginInformation::getInstance().loggedIn();
-        const std::string change = isLoggedIn ? pickShopChange(hands) : pickAccountChange(hands);
+        // The game hears of a change to the account at the next login, but not at one that is under way.
+        const bool isLoggedOut =
+            GameStateManager::getInstance().currentState()->subStateName() == TITLE_STATE_LOGGED_OUT;
+        const std::string change = isLoggedOut ? pickAccountChange(hands) : pickShopChange(hands);
         hands.play("service " + change);
         // Once the order is lifted, the game may still quote the changed price.
         if (change.starts_with("price")) hands.play("allow refusal price is not that of " + std::string(REPRICED));
