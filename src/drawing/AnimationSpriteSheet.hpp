@@ -5,6 +5,8 @@
 #include <map>
 
 /// Packs the frames of clips side by side on pages, and hands out animators that play them.
+///
+/// The game does not use it: it plays frames that are bitmaps of their own with a VectorBitmapAnimator.
 class AnimationSpriteSheet {
 public:
     /// The page size is in pixels.

@@ -8,6 +8,8 @@
 #include <vector>
 
 /// One picture of all that a container holds, and where in it each named child lies.
+///
+/// The game does not use it: it keeps each picture and each frame as a bitmap of its own.
 class SpriteSheet {
 public:
     explicit SpriteSheet(const Container& art, double density = 1);

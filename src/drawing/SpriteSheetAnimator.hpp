@@ -11,7 +11,10 @@ struct PackedFrame {
     Rect window; // In pixels.
 };
 
-/// Plays frames that lie packed on pages. The frames of each animation are counted from 0.
+/// Plays frames that lie packed on the pages of an AnimationSpriteSheet. The frames of each animation are counted from
+/// 0.
+///
+/// The game does not use it, as it has no such sheets.
 class SpriteSheetAnimator : public FramePlayer {
 public:
     /// The frames of all animations, in order.

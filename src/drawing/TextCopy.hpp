@@ -7,6 +7,8 @@
 /// Shows a picture of a text field that is itself not on the display: cheaper than live text, and sharp at its density.
 ///
 /// The picture is as large as the field's box, which may reach far beyond the words, so taps go through it.
+///
+/// The game does not use it: its texts are live text fields.
 class TextCopy : public BitmapDisplay {
 public:
     /// Shows nothing until copyText() is called.

@@ -3,6 +3,8 @@
 #include "drawing/BitmapDataAssistant.hpp"
 
 /// Draws the frames of a clip and keeps them. Their size is rounded down to whole pixels.
+///
+/// The game does not use it: it draws with BitmapDataAssistant and keeps the frames in the BitmapCacheManager.
 class VectorBitmapDataHarvester {
 public:
     explicit VectorBitmapDataHarvester(Clip& clip, const DrawOptions& options = {})

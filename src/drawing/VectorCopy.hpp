@@ -4,6 +4,8 @@
 #include "platform/painting/Draw.hpp"
 
 /// Shows a picture of some art, at the art's size in units whatever the density.
+///
+/// The game does not use it: an ArtDisplay also stays sharp when the window is resized.
 class VectorCopy : public BitmapDisplay {
 public:
     explicit VectorCopy(const DisplayObject& art, const DrawOptions& options = {})
