@@ -4,15 +4,12 @@
 #include "screens/shop/PurchaseRules.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
+#include "settings/RefusalCodes.hpp"
 #include "settings/ScreenNames.hpp"
 
 #include <algorithm>
 
 namespace {
-
-constexpr int SHOP_CLOSED = 4201;
-constexpr int CATALOGUE_PRICE_CHANGED = 6202;
-constexpr int LIST_PRICE_CHANGED = 7202;
 
 enum class Notice { PriceChanged, ShopClosed };
 
@@ -23,12 +20,12 @@ struct Refusal {
 };
 
 constexpr Refusal REFUSALS[] {
-    {BUY_ENERGY_STATE, LIST_PRICE_CHANGED, Notice::PriceChanged},
-    {BUY_ENERGY_STATE, SHOP_CLOSED, Notice::PriceChanged},
-    {BUY_SNACKS_STATE, LIST_PRICE_CHANGED, Notice::PriceChanged},
-    {BUY_SNACKS_STATE, SHOP_CLOSED, Notice::ShopClosed},
-    {BUY_POWER_UP_STATE, CATALOGUE_PRICE_CHANGED, Notice::PriceChanged},
-    {BUY_POWER_UP_STATE, SHOP_CLOSED, Notice::PriceChanged},
+    {BUY_ENERGY_STATE, RefusalCodes::PRODUCT_PRICE_CHANGED, Notice::PriceChanged},
+    {BUY_ENERGY_STATE, RefusalCodes::SHOP_CLOSED, Notice::PriceChanged},
+    {BUY_SNACKS_STATE, RefusalCodes::PRODUCT_PRICE_CHANGED, Notice::PriceChanged},
+    {BUY_SNACKS_STATE, RefusalCodes::SHOP_CLOSED, Notice::ShopClosed},
+    {BUY_POWER_UP_STATE, RefusalCodes::ITEM_PRICE_CHANGED, Notice::PriceChanged},
+    {BUY_POWER_UP_STATE, RefusalCodes::SHOP_CLOSED, Notice::PriceChanged},
 };
 
 } // namespace
