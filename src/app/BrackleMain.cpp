@@ -4,7 +4,7 @@
 #include "base/ErrorReporter.hpp"
 #include "base/Numbers.hpp"
 #include "base/PlayArea.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "framework/sound/SoundManager.hpp"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/FrameDisplay.hpp"
-#include "drawing/VectorBitmapAnimator.hpp"
+#include "drawing/animation/VectorBitmapAnimator.hpp"
 #include "platform/display/Container.hpp"
 #include "platform/text/TextField.hpp"
 

@@ -2,7 +2,7 @@
 
 #include "drawing/Frames.hpp"
 #include "drawing/IRedrawable.hpp"
-#include "drawing/VectorBitmapAnimator.hpp"
+#include "drawing/animation/VectorBitmapAnimator.hpp"
 #include "widgets/IButton.hpp"
 
 /// A button made of a clip: its frames from the label "over" on play forward when it lights up, and back again.

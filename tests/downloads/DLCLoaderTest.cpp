@@ -2,7 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "downloads/DownloadTest.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/RecordNames.hpp"

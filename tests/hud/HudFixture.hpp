@@ -3,7 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Random.hpp"
 #include "battle/Battle.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/sound/SoundManager.hpp"
 #include "hud/GameUI.hpp"
 #include "platform/device/Device.hpp"

@@ -1,6 +1,6 @@
 #include "widgets/MenuBackgroundDisplay.hpp"
 
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/WidgetFixture.hpp"

@@ -1,7 +1,7 @@
 #include "gallery/Gallery.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "gallery/pages/Pages.hpp"
 #include "settings/CacheCategories.hpp"

@@ -2,7 +2,7 @@
 
 #include "battle/Battle.hpp"
 #include "battlefield/Battlefield.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "hud/GameUI.hpp"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Xml.hpp"
-#include "drawing/MatchMoverAnimationInfo.hpp"
+#include "drawing/animation/MatchMoverAnimationInfo.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/display/Clip.hpp"
 

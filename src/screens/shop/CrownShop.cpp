@@ -2,7 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "downloads/DLCLoader.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/items/AvailableSnackInformation.hpp"

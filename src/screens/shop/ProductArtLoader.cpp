@@ -4,7 +4,7 @@
 #include "base/ErrorReporter.hpp"
 #include "base/Gzip.hpp"
 #include "base/Numbers.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "platform/device/Device.hpp"
 #include "platform/painting/Draw.hpp"
 #include "settings/CacheCategories.hpp"

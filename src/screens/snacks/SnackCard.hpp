@@ -1,8 +1,8 @@
 #pragma once
 
-#include "drawing/FrameRun.hpp"
 #include "drawing/Frames.hpp"
 #include "drawing/IRedrawable.hpp"
+#include "drawing/animation/FrameRun.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/display/Container.hpp"
 #include "player/records/SnackData.hpp"

@@ -1,5 +1,5 @@
 #include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "platform/device/Device.hpp"
 #include "screens/common/HostScreen.hpp"

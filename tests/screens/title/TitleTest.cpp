@@ -1,7 +1,7 @@
 #include "screens/title/Title.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "platform/device/Device.hpp"
 #include "player/PlayerTest.hpp"

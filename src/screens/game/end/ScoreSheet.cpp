@@ -3,7 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "drawing/SharpMover.hpp"
+#include "drawing/animation/SharpMover.hpp"
 #include "hud/Placement.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/GameTexts.hpp"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/FrameDisplay.hpp"
-#include "drawing/SharpMover.hpp"
+#include "drawing/animation/SharpMover.hpp"
 #include "screens/rewards/training/LevelUpBalloon.hpp"
 #include "screens/rewards/training/LevelUpConfetti.hpp"
 #include "widgets/ButtonGroup.hpp"

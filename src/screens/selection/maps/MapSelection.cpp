@@ -2,8 +2,8 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
-#include "drawing/BitmapCacheManager.hpp"
-#include "drawing/SharpMover.hpp"
+#include "drawing/animation/SharpMover.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "player/maps/LastPlayedMapTracker.hpp"
 #include "player/maps/MapProgress.hpp"

@@ -1,7 +1,7 @@
-#include "drawing/SharpCache.hpp"
+#include "drawing/cache/SharpCache.hpp"
 
 #include "base/PlayArea.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 
 Frames sharpFromCache(std::string_view category, std::string_view key, const std::function<Frames()>& draw) {
     BitmapCacheManager& cache = BitmapCacheManager::getInstance();

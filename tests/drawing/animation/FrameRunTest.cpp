@@ -1,6 +1,6 @@
 #include "drawing/SampleClip.hpp"
-#include "drawing/VectorBitmapAnimator.hpp"
-#include "drawing/VectorBitmapMatchMover.hpp"
+#include "drawing/animation/VectorBitmapAnimator.hpp"
+#include "drawing/animation/VectorBitmapMatchMover.hpp"
 
 #include <gtest/gtest.h>
 

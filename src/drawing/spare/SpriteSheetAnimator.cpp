@@ -1,4 +1,4 @@
-#include "drawing/SpriteSheetAnimator.hpp"
+#include "drawing/spare/SpriteSheetAnimator.hpp"
 
 #include "base/ErrorReporter.hpp"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "drawing/IRecacher.hpp"
+#include "drawing/cache/IRecacher.hpp"
 #include "platform/display/Clip.hpp"
 
 #include <functional>

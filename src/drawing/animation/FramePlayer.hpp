@@ -1,6 +1,6 @@
 #pragma once
 
-#include "drawing/FrameRun.hpp"
+#include "drawing/animation/FrameRun.hpp"
 #include "platform/display/Container.hpp"
 
 /// Plays animations in whole frames and shows each frame itself. Sends ANIMATION_COMPLETE when an animation that does

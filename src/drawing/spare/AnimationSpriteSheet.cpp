@@ -1,4 +1,4 @@
-#include "drawing/AnimationSpriteSheet.hpp"
+#include "drawing/spare/AnimationSpriteSheet.hpp"
 
 #include "base/ErrorReporter.hpp"
 #include "base/Numbers.hpp"

@@ -1,4 +1,4 @@
-#include "drawing/SharpMover.hpp"
+#include "drawing/animation/SharpMover.hpp"
 
 #include "drawing/SharpArt.hpp"
 #include "platform/display/Clip.hpp"

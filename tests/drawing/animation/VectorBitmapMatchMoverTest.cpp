@@ -1,7 +1,7 @@
-#include "drawing/VectorBitmapMatchMover.hpp"
+#include "drawing/animation/VectorBitmapMatchMover.hpp"
 
-#include "drawing/MatchMoverAnimationInfo.hpp"
 #include "drawing/SampleClip.hpp"
+#include "drawing/animation/MatchMoverAnimationInfo.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "drawing/FramePlayer.hpp"
+#include "drawing/animation/FramePlayer.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
-#include "drawing/BrackleRecacher.hpp"
+#include "drawing/cache/BrackleRecacher.hpp"
 
-#include "drawing/BitmapCacheManager.hpp"
 #include "drawing/ClipBatch.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "settings/CacheCategories.hpp"
 
 void BrackleRecacher::cacheTowerIcons() {

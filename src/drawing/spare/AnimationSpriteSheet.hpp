@@ -1,6 +1,6 @@
 #pragma once
 
-#include "drawing/SpriteSheetAnimator.hpp"
+#include "drawing/spare/SpriteSheetAnimator.hpp"
 
 #include <map>
 

@@ -1,4 +1,4 @@
-#include "drawing/VectorBitmapMatchMover.hpp"
+#include "drawing/animation/VectorBitmapMatchMover.hpp"
 
 #include "base/ErrorReporter.hpp"
 #include "base/Numbers.hpp"

@@ -1,8 +1,8 @@
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 
-#include "drawing/BrackleRecacher.hpp"
 #include "drawing/ClipBatch.hpp"
 #include "drawing/SampleClip.hpp"
+#include "drawing/cache/BrackleRecacher.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/ProjectSettings.hpp"
 

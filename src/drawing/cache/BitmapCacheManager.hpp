@@ -1,10 +1,10 @@
 #pragma once
 
-#include "drawing/AnimationSpriteSheet.hpp"
-#include "drawing/BitmapCacheDisplayLayer.hpp"
 #include "drawing/Frames.hpp"
-#include "drawing/IRecacher.hpp"
-#include "drawing/SpriteSheet.hpp"
+#include "drawing/cache/BitmapCacheDisplayLayer.hpp"
+#include "drawing/cache/IRecacher.hpp"
+#include "drawing/spare/AnimationSpriteSheet.hpp"
+#include "drawing/spare/SpriteSheet.hpp"
 #include "platform/display/Stage.hpp"
 
 #include <functional>

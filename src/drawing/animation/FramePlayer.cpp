@@ -1,4 +1,4 @@
-#include "drawing/FramePlayer.hpp"
+#include "drawing/animation/FramePlayer.hpp"
 
 #include "base/Numbers.hpp"
 

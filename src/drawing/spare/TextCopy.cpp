@@ -1,4 +1,4 @@
-#include "drawing/TextCopy.hpp"
+#include "drawing/spare/TextCopy.hpp"
 
 #include "platform/painting/Draw.hpp"
 

@@ -1,4 +1,4 @@
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 
 #include "base/ErrorReporter.hpp"
 

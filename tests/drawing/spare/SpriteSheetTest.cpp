@@ -1,4 +1,4 @@
-#include "drawing/SpriteSheet.hpp"
+#include "drawing/spare/SpriteSheet.hpp"
 
 #include "drawing/SampleClip.hpp"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/Event.hpp"
-#include "drawing/FrameRun.hpp"
+#include "drawing/animation/FrameRun.hpp"
 
 /// Tells which frame of a drawn clip to show. Sends ANIMATION_COMPLETE when an animation that does not loop is over.
 ///

@@ -1,4 +1,4 @@
-#include "drawing/FrameRun.hpp"
+#include "drawing/animation/FrameRun.hpp"
 
 #include "base/ErrorReporter.hpp"
 #include "platform/display/Clip.hpp"

@@ -1,4 +1,4 @@
-#include "drawing/BitmapCacheDisplayLayer.hpp"
+#include "drawing/cache/BitmapCacheDisplayLayer.hpp"
 
 void BitmapCacheDisplayLayer::addNewData(const Frames& frames) {
     _hasNewData = true;

@@ -1,4 +1,4 @@
-#include "drawing/VectorBitmapAnimator.hpp"
+#include "drawing/animation/VectorBitmapAnimator.hpp"
 
 std::shared_ptr<VectorBitmapAnimator> VectorBitmapAnimator::clone() const {
     return std::make_shared<VectorBitmapAnimator>(spans());
