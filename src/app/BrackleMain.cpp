@@ -33,8 +33,8 @@
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
-#include "widgets/DialogPopup.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 #include "world/Definitions.hpp"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "framework/SharedObjectManager.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/RecordNames.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
 
 #include <algorithm>
 

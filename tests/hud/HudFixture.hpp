@@ -8,7 +8,7 @@
 #include "hud/GameUI.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/CacheCategories.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
 #include "world/Definitions.hpp"
 #include "world/MapLibrary.hpp"
 

@@ -6,8 +6,8 @@
 #include "gallery/pages/Pages.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/ProjectSettings.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
-#include "widgets/DialogPopup.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 
 #include <algorithm>
 

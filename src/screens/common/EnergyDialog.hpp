@@ -1,6 +1,6 @@
 #pragma once
 
-#include "widgets/Questions.hpp"
+#include "widgets/dialog/Questions.hpp"
 
 #include <string_view>
 

@@ -28,7 +28,7 @@
 #include "settings/GameTexts.hpp"
 #include "settings/RecordNames.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/LoadingPanel.hpp"
+#include "widgets/panels/LoadingPanel.hpp"
 #include "world/MapLibrary.hpp"
 
 #include <memory>

@@ -26,8 +26,8 @@
 #include "settings/RefusalCodes.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/LoadingDisplay.hpp"
-#include "widgets/VectorCopyButton.hpp"
+#include "widgets/buttons/VectorCopyButton.hpp"
+#include "widgets/panels/LoadingDisplay.hpp"
 
 #include <algorithm>
 #include <utility>

@@ -4,8 +4,8 @@
 #include "base/Strings.hpp"
 #include "drawing/ArtDisplay.hpp"
 #include "settings/ProjectSettings.hpp"
-#include "widgets/BarBox.hpp"
 #include "widgets/Layout.hpp"
+#include "widgets/panels/BarBox.hpp"
 #include "world/TowerLibrary.hpp"
 
 #include <string>

@@ -9,7 +9,7 @@
 #include "settings/ProjectSettings.hpp"
 #include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/VectorCopyButton.hpp"
+#include "widgets/buttons/VectorCopyButton.hpp"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "platform/display/Container.hpp"
 #include "platform/text/TextField.hpp"
 #include "screens/shop/NameWheelRun.hpp"
-#include "widgets/ButtonGroup.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
 
 #include <array>
 #include <string>

@@ -5,8 +5,8 @@
 #include "drawing/SharedArt.hpp"
 #include "screens/shop/ShopArt.hpp"
 #include "settings/ProjectSettings.hpp"
-#include "widgets/DialogueBacking.hpp"
 #include "widgets/Layout.hpp"
+#include "widgets/panels/DialogueBacking.hpp"
 
 #include <utility>
 

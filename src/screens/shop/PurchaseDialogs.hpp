@@ -1,10 +1,10 @@
 #pragma once
 
-#include "widgets/Questions.hpp"
+#include "widgets/dialog/Questions.hpp"
 
 #include <functional>
 
-// What the shops need beside `confirm` and `showNotice` of widgets/Questions.hpp.
+// What the shops need beside `confirm` and `showNotice` of widgets/dialog/Questions.hpp.
 
 /// Opens the page on which crowns are sold, outside the game.
 void openCrownsPage();

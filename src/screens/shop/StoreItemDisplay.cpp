@@ -10,7 +10,7 @@
 #include "screens/shop/PurchaseRules.hpp"
 #include "settings/ItemCodes.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/SimpleCustomBitmapButton.hpp"
+#include "widgets/buttons/SimpleCustomBitmapButton.hpp"
 
 #include <string>
 

@@ -2,7 +2,7 @@
 
 #include "platform/display/Container.hpp"
 #include "screens/shop/IPageableStore.hpp"
-#include "widgets/ButtonGroup.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
 
 /// The arrows "previousPage" and "nextPage", at the ends of a strip. They never lead beyond the first or the last page.
 class StoreNavigationControls final : public Container {

@@ -3,7 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/ArtDisplay.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/VectorCopyButton.hpp"
+#include "widgets/buttons/VectorCopyButton.hpp"
 
 #include <cmath>
 #include <utility>

@@ -3,7 +3,7 @@
 #include "platform/display/Container.hpp"
 #include "platform/text/TextField.hpp"
 #include "player/records/ItemData.hpp"
-#include "widgets/IButton.hpp"
+#include "widgets/buttons/IButton.hpp"
 
 #include <memory>
 #include <optional>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "screens/snacks/SnackCard.hpp"
-#include "widgets/ButtonGroup.hpp"
-#include "widgets/HoverBox.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
+#include "widgets/panels/HoverBox.hpp"
 
 #include <functional>
 #include <memory>

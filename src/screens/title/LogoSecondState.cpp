@@ -12,8 +12,8 @@
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/LoadingDisplay.hpp"
-#include "widgets/MenuBackgroundDisplay.hpp"
+#include "widgets/panels/LoadingDisplay.hpp"
+#include "widgets/panels/MenuBackgroundDisplay.hpp"
 
 #include <algorithm>
 

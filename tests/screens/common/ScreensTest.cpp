@@ -7,8 +7,8 @@
 #include "settings/CacheCategories.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
 #include "widgets/Layout.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
 
 #include <gtest/gtest.h>
 

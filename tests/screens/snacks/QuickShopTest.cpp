@@ -5,7 +5,7 @@
 #include "settings/ErrorCodes.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ItemCodes.hpp"
-#include "widgets/DialogPopup.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 
 namespace {
 

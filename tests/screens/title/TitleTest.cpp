@@ -15,8 +15,8 @@
 #include "settings/ErrorTracker.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
 #include "widgets/Layout.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
 
 #include <gtest/gtest.h>
 

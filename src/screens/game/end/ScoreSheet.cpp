@@ -7,11 +7,11 @@
 #include "hud/Placement.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/GameTexts.hpp"
-#include "widgets/DialogueBacking.hpp"
 #include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/SharpNumber.hpp"
 #include "widgets/UiSounds.hpp"
+#include "widgets/panels/DialogueBacking.hpp"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "drawing/animation/SharpMover.hpp"
 #include "screens/rewards/training/LevelUpBalloon.hpp"
 #include "screens/rewards/training/LevelUpConfetti.hpp"
-#include "widgets/ButtonGroup.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
 
 #include <string_view>
 #include <vector>

@@ -20,8 +20,8 @@
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/MenuBackgroundDisplay.hpp"
-#include "widgets/VectorCopyButton.hpp"
+#include "widgets/buttons/VectorCopyButton.hpp"
+#include "widgets/panels/MenuBackgroundDisplay.hpp"
 
 #include <memory>
 #include <vector>
