@@ -3,7 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/session/AccountSync.hpp"
-#include "screens/shop/PurchaseRules.hpp"
+#include "screens/shop/purchase/PurchaseRules.hpp"
 #include "screens/snacks/PanelHeader.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/receivers/Receivers.hpp"

@@ -2,7 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "player/session/AccountSync.hpp"
-#include "screens/shop/PurchaseRules.hpp"
+#include "screens/shop/purchase/PurchaseRules.hpp"
 #include "screens/snacks/PanelHeader.hpp"
 #include "screens/snacks/RevealSnackPack.hpp"
 #include "screens/snacks/SnackPackOffer.hpp"

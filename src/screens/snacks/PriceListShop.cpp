@@ -5,7 +5,7 @@
 #include "drawing/ArtDisplay.hpp"
 #include "player/items/AvailableItemInformation.hpp"
 #include "player/session/LoginInformation.hpp"
-#include "screens/shop/PurchaseDialogs.hpp"
+#include "screens/shop/purchase/PurchaseDialogs.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/Layout.hpp"

@@ -1,7 +1,7 @@
 #include "screens/snacks/QuickShopRules.hpp"
 
 #include "base/Numbers.hpp"
-#include "screens/shop/PurchaseRules.hpp"
+#include "screens/shop/purchase/PurchaseRules.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RefusalCodes.hpp"
