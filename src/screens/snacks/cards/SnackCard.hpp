@@ -6,9 +6,9 @@
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/display/Container.hpp"
 #include "player/records/SnackData.hpp"
-#include "screens/snacks/SnackPages.hpp"
-#include "screens/snacks/SnackPictures.hpp"
-#include "screens/snacks/SnackStats.hpp"
+#include "screens/snacks/cards/SnackPages.hpp"
+#include "screens/snacks/cards/SnackPictures.hpp"
+#include "screens/snacks/cards/SnackStats.hpp"
 
 #include <array>
 #include <optional>

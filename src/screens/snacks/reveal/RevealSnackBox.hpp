@@ -1,7 +1,7 @@
 #pragma once
 
-#include "screens/snacks/RevealSequence.hpp"
-#include "screens/snacks/SnackCard.hpp"
+#include "screens/snacks/cards/SnackCard.hpp"
+#include "screens/snacks/reveal/RevealSequence.hpp"
 
 /// A snack card that lies under a cover, named "cover", until the sequence has revealed its snack.
 class RevealSnackBox final : public SnackCard {

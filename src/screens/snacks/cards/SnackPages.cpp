@@ -1,4 +1,4 @@
-#include "screens/snacks/SnackPages.hpp"
+#include "screens/snacks/cards/SnackPages.hpp"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
-#include "screens/snacks/RevealSequence.hpp"
+#include "screens/snacks/reveal/RevealSequence.hpp"
 
 #include "base/Numbers.hpp"
 #include "player/items/AvailableSnackInformation.hpp"
-#include "screens/snacks/SnackPages.hpp"
+#include "screens/snacks/cards/SnackPages.hpp"
 #include "settings/ProjectSettings.hpp"
 
 #include <algorithm>

@@ -1,11 +1,11 @@
-#include "screens/snacks/SnackCard.hpp"
+#include "screens/snacks/cards/SnackCard.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/ErrorReporter.hpp"
 #include "base/Numbers.hpp"
 #include "drawing/SharedArt.hpp"
 #include "drawing/SharpArt.hpp"
-#include "screens/snacks/SnackCardRules.hpp"
+#include "screens/snacks/cards/SnackCardRules.hpp"
 #include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
 

@@ -1,9 +1,9 @@
-#include "screens/snacks/SnackStats.hpp"
+#include "screens/snacks/cards/SnackStats.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "drawing/SharedArt.hpp"
-#include "screens/snacks/SnackCardRules.hpp"
+#include "screens/snacks/cards/SnackCardRules.hpp"
 #include "widgets/Layout.hpp"
 
 #include <algorithm>

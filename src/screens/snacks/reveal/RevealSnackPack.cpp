@@ -1,8 +1,8 @@
-#include "screens/snacks/RevealSnackPack.hpp"
+#include "screens/snacks/reveal/RevealSnackPack.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "screens/snacks/PanelHeader.hpp"
-#include "screens/snacks/RevealSnackBox.hpp"
+#include "screens/snacks/reveal/RevealSnackBox.hpp"
 #include "settings/ScreenNames.hpp"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "screens/snacks/SnackPictures.hpp"
+#include "screens/snacks/cards/SnackPictures.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/PlayArea.hpp"

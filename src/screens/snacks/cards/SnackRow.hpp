@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/snacks/SnackCard.hpp"
+#include "screens/snacks/cards/SnackCard.hpp"
 #include "widgets/buttons/ButtonGroup.hpp"
 #include "widgets/panels/HoverBox.hpp"
 

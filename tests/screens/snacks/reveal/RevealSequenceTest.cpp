@@ -1,4 +1,4 @@
-#include "screens/snacks/RevealSequence.hpp"
+#include "screens/snacks/reveal/RevealSequence.hpp"
 
 #include "player/items/AvailableSnackInformation.hpp"
 

@@ -1,4 +1,4 @@
-#include "screens/snacks/SnackCardRules.hpp"
+#include "screens/snacks/cards/SnackCardRules.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/snacks/PriceListShop.hpp"
+#include "screens/snacks/quickshops/PriceListShop.hpp"
 
 /// Sells the snack pack and the mega snack pack. A bought pack is revealed, and from there the player goes on to feed.
 class BuySnacks final : public PriceListShop {

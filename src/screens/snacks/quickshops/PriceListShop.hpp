@@ -2,7 +2,7 @@
 
 #include "platform/text/TextField.hpp"
 #include "player/records/ItemData.hpp"
-#include "screens/snacks/QuickShop.hpp"
+#include "screens/snacks/quickshops/QuickShop.hpp"
 
 #include <memory>
 #include <optional>

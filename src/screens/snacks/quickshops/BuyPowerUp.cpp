@@ -1,4 +1,4 @@
-#include "screens/snacks/BuyPowerUp.hpp"
+#include "screens/snacks/quickshops/BuyPowerUp.hpp"
 
 #include "base/ErrorReporter.hpp"
 #include "framework/GameStateManager.hpp"
@@ -8,7 +8,7 @@
 #include "screens/shop/purchase/BuyPowerUpSaleDisplay.hpp"
 #include "screens/shop/purchase/PurchaseDialogs.hpp"
 #include "screens/shop/purchase/PurchaseRules.hpp"
-#include "screens/snacks/QuickShopRules.hpp"
+#include "screens/snacks/quickshops/QuickShopRules.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/catalogue/CrownShopManager.hpp"
 #include "service/receivers/Receivers.hpp"

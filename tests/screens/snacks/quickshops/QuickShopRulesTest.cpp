@@ -1,4 +1,4 @@
-#include "screens/snacks/QuickShopRules.hpp"
+#include "screens/snacks/quickshops/QuickShopRules.hpp"
 
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"

@@ -1,6 +1,6 @@
-#include "screens/snacks/QuickShop.hpp"
+#include "screens/snacks/quickshops/QuickShop.hpp"
 
-#include "screens/snacks/QuickShopRules.hpp"
+#include "screens/snacks/quickshops/QuickShopRules.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/receivers/Receivers.hpp"
 #include "settings/ProjectSettings.hpp"

@@ -1,4 +1,4 @@
-#include "screens/snacks/RevealSnackBox.hpp"
+#include "screens/snacks/reveal/RevealSnackBox.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/SharedArt.hpp"

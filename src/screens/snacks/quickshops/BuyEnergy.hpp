@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/snacks/PriceListShop.hpp"
+#include "screens/snacks/quickshops/PriceListShop.hpp"
 
 /// Sells the elixir that fills up the selected character's energy.
 class BuyEnergy final : public PriceListShop {

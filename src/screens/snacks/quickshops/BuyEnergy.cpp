@@ -1,4 +1,4 @@
-#include "screens/snacks/BuyEnergy.hpp"
+#include "screens/snacks/quickshops/BuyEnergy.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"

@@ -1,4 +1,4 @@
-#include "screens/snacks/PriceListShop.hpp"
+#include "screens/snacks/quickshops/PriceListShop.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"

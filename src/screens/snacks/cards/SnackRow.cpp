@@ -1,4 +1,4 @@
-#include "screens/snacks/SnackRow.hpp"
+#include "screens/snacks/cards/SnackRow.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"

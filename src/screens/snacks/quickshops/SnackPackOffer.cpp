@@ -1,4 +1,4 @@
-#include "screens/snacks/SnackPackOffer.hpp"
+#include "screens/snacks/quickshops/SnackPackOffer.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/ArtDisplay.hpp"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "screens/snacks/QuickShop.hpp"
+#include "screens/snacks/quickshops/QuickShop.hpp"
 
 #include <string>
 

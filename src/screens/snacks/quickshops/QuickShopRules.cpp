@@ -1,4 +1,4 @@
-#include "screens/snacks/QuickShopRules.hpp"
+#include "screens/snacks/quickshops/QuickShopRules.hpp"
 
 #include "base/Numbers.hpp"
 #include "screens/shop/purchase/PurchaseRules.hpp"
