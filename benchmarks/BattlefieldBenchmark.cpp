@@ -3,7 +3,7 @@
 #include "battle/Battle.hpp"
 #include "battlefield/Battlefield.hpp"
 #include "battlefield/map/TileArt.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "platform/display/Stage.hpp"
 #include "platform/painting/StagePainter.hpp"
 #include "settings/CacheCategories.hpp"

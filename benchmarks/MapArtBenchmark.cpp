@@ -2,8 +2,8 @@
 
 #include "assets/ArtFolder.hpp"
 #include "base/Files.hpp"
-#include "drawing/BitmapCacheManager.hpp"
 #include "drawing/ClipBatch.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "settings/CacheCategories.hpp"
 
 #include <cmath>

@@ -9,7 +9,7 @@
 #include "settings/RecordNames.hpp"
 #include "settings/ServiceCodes.hpp"
 #include "settings/ServiceLog.hpp"
-#include "widgets/Questions.hpp"
+#include "widgets/dialog/Questions.hpp"
 
 #include <algorithm>
 

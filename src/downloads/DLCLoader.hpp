@@ -2,7 +2,7 @@
 
 #include "downloads/IPurchasedArt.hpp"
 #include "downloads/StoredAssetHandler.hpp"
-#include "widgets/DialogPopup.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 
 #include <string>
 #include <vector>

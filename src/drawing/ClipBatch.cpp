@@ -1,6 +1,6 @@
 #include "drawing/ClipBatch.hpp"
 
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 
 #include <algorithm>
 #include <iterator>

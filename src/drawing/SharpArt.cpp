@@ -2,7 +2,7 @@
 
 #include "base/Numbers.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
-#include "drawing/SharpCache.hpp"
+#include "drawing/cache/SharpCache.hpp"
 #include "settings/CacheCategories.hpp"
 
 Picture drawSharp(const DisplayObject& art) {

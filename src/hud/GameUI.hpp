@@ -5,7 +5,7 @@
 #include "hud/PowerUpBar.hpp"
 #include "hud/TileCursor.hpp"
 #include "hud/menus/PurchaseMenu.hpp"
-#include "widgets/Questions.hpp"
+#include "widgets/dialog/Questions.hpp"
 
 #include <functional>
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "drawing/SharpMover.hpp"
+#include "drawing/animation/SharpMover.hpp"
 
 #include <vector>
 

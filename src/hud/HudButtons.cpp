@@ -6,8 +6,8 @@
 #include "framework/sound/SoundManager.hpp"
 #include "hud/Placement.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/SimpleCustomBitmapButton.hpp"
 #include "widgets/UiSounds.hpp"
+#include "widgets/buttons/SimpleCustomBitmapButton.hpp"
 
 #include <string>
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "drawing/FrameDisplay.hpp"
-#include "drawing/SharpMover.hpp"
-#include "drawing/VectorBitmapAnimator.hpp"
+#include "drawing/animation/SharpMover.hpp"
+#include "drawing/animation/VectorBitmapAnimator.hpp"
 
 /// The gauge of the super attack. It shows the charge that it is told, and announces when that is complete.
 class Megabomb : public Container {

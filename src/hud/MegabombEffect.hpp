@@ -2,7 +2,7 @@
 
 #include "drawing/Frames.hpp"
 #include "drawing/IRedrawable.hpp"
-#include "drawing/VectorBitmapAnimator.hpp"
+#include "drawing/animation/VectorBitmapAnimator.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/display/Container.hpp"
 

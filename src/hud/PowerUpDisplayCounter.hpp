@@ -1,7 +1,7 @@
 #pragma once
 
 #include "widgets/SharpNumber.hpp"
-#include "widgets/VectorCopyButton.hpp"
+#include "widgets/buttons/VectorCopyButton.hpp"
 
 /// A round badge that says how many of a power-up the player holds. It turns golden when the stock is full.
 class PowerUpDisplayCounter : public Container {

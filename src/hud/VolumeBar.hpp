@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/FrameDisplay.hpp"
-#include "widgets/VectorCopyButton.hpp"
+#include "widgets/buttons/VectorCopyButton.hpp"
 
 /// Sets the volume of music and effects together. With a mouse it is half transparent until the pointer is over it.
 class VolumeBar : public Container {

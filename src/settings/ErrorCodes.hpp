@@ -3,7 +3,7 @@
 #include <string_view>
 
 /// The error codes that the game raises itself, with their messages for the player. Any other code of 1000 and above
-/// comes from the web service and is passed on unchanged.
+/// comes from the web service and is passed on unchanged; RefusalCodes has names for some.
 namespace ErrorCodes {
 
 /// A call of a screen failed in transport.
@@ -58,7 +58,8 @@ inline constexpr std::string_view ITUNES_UNAVAILABLE_MESSAGE = "Unable to connec
 inline constexpr int NO_INTERNET_CONNECTION = 5501;
 inline constexpr std::string_view NO_INTERNET_CONNECTION_MESSAGE = "No internet connection available.";
 
-/// Whether a session check that failed with this code may be repeated instead of ending the session.
+/// Whether a session check that failed with this code may be repeated instead of ending the session. The numbers are
+/// the web service's. Their meaning is not known here.
 constexpr bool isThreeStrikesError(int code) {
     return code == SERVER_CONNECTION || code == GENERIC || code == 6005 || code == 7001 || code == 7002 || code == 7003;
 }

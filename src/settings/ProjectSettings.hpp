@@ -13,8 +13,8 @@ struct GameTexts;
 /// The values that the whole game shares: constants, facts about the device and the server, and what screens leave for
 /// one another. Nothing of it is stored; each run begins with the defaults.
 ///
-/// Names and codes have their own headers: ScreenNames, CacheCategories, RecordNames, ServiceCodes, ItemCodes,
-/// GameEvents and Look.
+/// Names and codes have their own headers: ScreenNames, CacheCategories, RecordNames, ServiceCodes, ErrorCodes,
+/// RefusalCodes, ItemCodes, GameEvents and Look.
 class ProjectSettings {
 public:
     static ProjectSettings& getInstance();
@@ -25,28 +25,21 @@ public:
     const ServicePaths service;
     GameTexts& texts;
 
-    // The layout, in units, and the frame rates.
+    // The layout, in units, and the frame rate.
     static constexpr int defaultWidth() { return PLAY_WIDTH; }
     static constexpr int defaultHeight() { return PLAY_HEIGHT; }
-    static constexpr int originalHeight() { return defaultHeight(); }
     /// A map has this many columns of tiles.
     static constexpr int columns() { return 18; }
     static constexpr int rows() { return 12; }
     static constexpr int tileSize() { return 32; }
     static constexpr int tilesLeftX() { return tileSize(); }
     static constexpr int tilesTopY() { return 43; }
-    double scaledTileSize() const { return defaultWidth() * displayScale() / columns(); }
     /// Frames per second. It also converts seconds to frames.
     static constexpr int defaultFrameRate() { return 30; }
-    /// The frame rate of the splash screens.
-    static constexpr int defaultSystemFrameRate() { return defaultFrameRate(); }
-    static constexpr int timerRate() { return 1000 / defaultFrameRate(); } // Milliseconds per frame.
 
     // The rules of play. Times are in frames unless seconds are named.
     /// The portions in the bowl when a map begins.
     static constexpr int playerHealth() { return 10; }
-    /// A hint for the size of pools. It is no limit.
-    static constexpr int maxEnemyCount() { return 20; }
     static constexpr int maxGuardianLevel() { return 5; }
     static constexpr int maxPetGuardianLevel() { return 6; }
     /// The level that the pet guardian has after this upgrade was bought.
@@ -61,10 +54,6 @@ public:
     static constexpr int megabombDamage() { return 200; }
     static constexpr int megabombDuration() { return 2 * defaultFrameRate(); }
     static constexpr int megabombCalloutTextDuration() { return 20 * defaultFrameRate(); }
-    static constexpr int enemyWavePauseTime() { return 5 * defaultFrameRate(); }
-    /// The time between two monsters of one wave.
-    static constexpr int enemyLaunchPauseTime() { return defaultFrameRate(); }
-    static constexpr int streamTime() { return 2 * defaultFrameRate(); }
 
     // These times are in seconds.
     static constexpr double foodShieldDuration() { return 10; }
@@ -77,8 +66,6 @@ public:
     /// This colour flashes over the health of a monster that resists a hit.
     static constexpr unsigned enemyResistanceColor() { return 0x00FF00; }
     static constexpr unsigned enemyVulnerableColor() { return 0xFF0000; }
-    static constexpr int baseChallenge() { return 50; }
-    static constexpr bool noEnergy() { return true; }
     /// The definitions can change this, for testers.
     int startingPetGuardianLevel = 1;
 
@@ -111,22 +98,18 @@ public:
 
     /// On a touch screen, buttons light up to show that they were tapped.
     bool isTouchScreen = false;
-    bool isMobile() const { return isTouchScreen; }
     bool powerUpTutorialCompleted = false;
-    bool mobileFirstTimeInstall = false;
 
     // What the service says when the game starts, and again when a screen checks the connection.
     bool hasWebServerConnection = true;
     /// Whether the companion game's server, which has the characters and pets, can be reached.
     bool gameServerAvailable = true;
     bool prizeRedemptionAvailable = true, trainingAvailable = true;
-    bool webCrownStoreAvailable = true, gamePurchasingAvailable = true, iTunesCrownStoreAvailable = true;
+    bool webCrownStoreAvailable = true, gamePurchasingAvailable = true;
     /// Shops ask for confirmation before they spend crowns.
     bool crownsPurchaseFinalConfirmation = true;
     /// This build is too old to log in or to buy.
     bool versionNumberInvalid = false;
-    /// The run time at which the service's answer arrived.
-    double startingSystemTime = 0;
     // The web pages that the game opens in the browser.
     std::string registrationURL, mobileRegistrationURL, downloadGameURL, purchaseCrownsURL;
 
@@ -144,12 +127,33 @@ public:
     int defaultPetId = 0;
     /// An egg has hatched, so the list of pets must be fetched again.
     bool reloadPetData = false;
-    bool petGraphicsNotificationShown = false, announcementsShown = false, tutorialSkipped = false;
+    bool petGraphicsNotificationShown = false, announcementsShown = false;
     /// The first and second halves of pet names. The indexes are the service's numbers for them.
     std::vector<std::string> petNamesA, petNamesC;
     std::vector<int> petIndexesA, petIndexesC;
     /// The service has sent the lists of pet names in this run. They may be empty all the same.
     bool petNamesReceived = false;
+
+    // Nothing in the game reads the values from here on, so changing them has no effect.
+    /// The definition of a map sets the pause before each of its waves.
+    static constexpr int enemyWavePauseTime() { return 5 * defaultFrameRate(); }
+    /// A monster follows as soon as the one before it has left the door.
+    static constexpr int enemyLaunchPauseTime() { return defaultFrameRate(); }
+    static constexpr int streamTime() { return 2 * defaultFrameRate(); }
+    static constexpr int baseChallenge() { return 50; }
+    static constexpr bool noEnergy() { return true; }
+    static constexpr int maxEnemyCount() { return 20; }
+    static constexpr int originalHeight() { return defaultHeight(); }
+    double scaledTileSize() const { return defaultWidth() * displayScale() / columns(); }
+    static constexpr int defaultSystemFrameRate() { return defaultFrameRate(); }
+    static constexpr int timerRate() { return 1000 / defaultFrameRate(); } // Milliseconds per frame.
+    bool isMobile() const { return isTouchScreen; }
+    /// The game has never run on this device before.
+    bool mobileFirstTimeInstall = false;
+    bool iTunesCrownStoreAvailable = true;
+    /// The run time at which the service's answer arrived.
+    double startingSystemTime = 0;
+    bool tutorialSkipped = false;
     std::string rewardErrorType;
 
 private:

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/Frames.hpp"
-#include "drawing/VectorBitmapMatchMover.hpp"
+#include "drawing/animation/VectorBitmapMatchMover.hpp"
 
 /// A coloured digit that jumps in whenever it changes.
 class NumberCounterDisplay : public Container {

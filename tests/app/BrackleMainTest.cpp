@@ -6,7 +6,7 @@
 #include "settings/Look.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
-#include "widgets/DialogPopup.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 #include "world/Definitions.hpp"
 
 #include <gtest/gtest.h>

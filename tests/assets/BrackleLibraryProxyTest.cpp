@@ -1,8 +1,8 @@
 #include "assets/BrackleLibraryProxy.hpp"
 
 #include "base/Files.hpp"
-#include "drawing/BitmapCacheManager.hpp"
 #include "drawing/SampleClip.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/sound/SoundManager.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/ProjectSettings.hpp"

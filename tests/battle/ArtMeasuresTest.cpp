@@ -1,7 +1,7 @@
 #include "battle/ArtMeasures.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/FrameRun.hpp"
+#include "drawing/animation/FrameRun.hpp"
 #include "platform/display/Clip.hpp"
 #include "world/Definitions.hpp"
 #include "world/MapLibrary.hpp"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "battlefield/sprites/SheetStore.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "platform/display/Container.hpp"
 #include "settings/CacheCategories.hpp"
 

@@ -2,11 +2,11 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "downloads/DownloadTest.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/RecordNames.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
 
 #include <algorithm>
 

@@ -1,9 +1,9 @@
 #include "drawing/BitmapDataAssistant.hpp"
 
 #include "drawing/SampleClip.hpp"
-#include "drawing/TextCopy.hpp"
-#include "drawing/VectorBitmapDataHarvester.hpp"
-#include "drawing/VectorCopy.hpp"
+#include "drawing/spare/TextCopy.hpp"
+#include "drawing/spare/VectorBitmapDataHarvester.hpp"
+#include "drawing/spare/VectorCopy.hpp"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "drawing/SaturationControl.hpp"
 
 #include "drawing/SampleClip.hpp"
-#include "drawing/VectorCopy.hpp"
+#include "drawing/spare/VectorCopy.hpp"
 
 #include <gtest/gtest.h>
 

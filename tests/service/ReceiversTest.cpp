@@ -17,7 +17,7 @@
 #include "settings/ErrorTracker.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ItemCodes.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
 
 using namespace BrackleRequester;
 

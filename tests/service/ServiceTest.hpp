@@ -3,7 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Files.hpp"
 #include "base/Numbers.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "platform/device/Device.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "service/ConnectService.hpp"

@@ -1,10 +1,10 @@
 #include "base/PlayArea.hpp"
 #include "drawing/IRedrawable.hpp"
-#include "widgets/BarBox.hpp"
-#include "widgets/DropDownMessage.hpp"
-#include "widgets/HoverBox.hpp"
 #include "widgets/TextRing.hpp"
 #include "widgets/WidgetFixture.hpp"
+#include "widgets/panels/BarBox.hpp"
+#include "widgets/panels/DropDownMessage.hpp"
+#include "widgets/panels/HoverBox.hpp"
 
 struct RedrawTest : WidgetFixture {};
 

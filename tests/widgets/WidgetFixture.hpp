@@ -1,6 +1,6 @@
 #pragma once
 
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "settings/CacheCategories.hpp"
 
 #include <gtest/gtest.h>

@@ -1,13 +1,13 @@
 #include "gallery/Gallery.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "gallery/pages/Pages.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/ProjectSettings.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
-#include "widgets/DialogPopup.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "gallery/GalleryPage.hpp"
 
 #include "platform/display/Shape.hpp"
-#include "widgets/BrackleBitmapButtonBase.hpp"
-#include "widgets/SimpleCustomBitmapButton.hpp"
+#include "widgets/buttons/BrackleBitmapButtonBase.hpp"
+#include "widgets/buttons/SimpleCustomBitmapButton.hpp"
 
 #include <algorithm>
 

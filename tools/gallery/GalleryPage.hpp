@@ -2,7 +2,7 @@
 
 #include "platform/display/Container.hpp"
 #include "platform/text/TextField.hpp"
-#include "widgets/IButton.hpp"
+#include "widgets/buttons/IButton.hpp"
 
 #include <functional>
 #include <string>

@@ -2,8 +2,8 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "downloads/StoredAssetHandler.hpp"
-#include "drawing/BitmapCacheManager.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "platform/network/Address.hpp"
 #include "settings/CacheCategories.hpp"
 #include "settings/ProjectSettings.hpp"

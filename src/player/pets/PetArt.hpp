@@ -2,7 +2,7 @@
 
 #include "base/Callbacks.hpp"
 #include "downloads/IBinaryLoader.hpp"
-#include "drawing/BrackleRecacher.hpp"
+#include "drawing/cache/BrackleRecacher.hpp"
 #include "platform/painting/Bitmap.hpp"
 #include "player/pets/DefaultPet.hpp"
 #include "player/records/PetData.hpp"

@@ -13,6 +13,7 @@
 #include "settings/ErrorCodes.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
+#include "settings/RefusalCodes.hpp"
 
 #include <algorithm>
 #include <utility>
@@ -385,7 +386,7 @@ void LoginInformation::uploadUsedItems() {
 void LoginInformation::finishUpload(const IPlayerService::Outcome& outcome) {
     using Kind = IPlayerService::Outcome::Kind;
     const bool success = outcome.kind == Kind::Complete;
-    const bool isRejected = outcome.kind == Kind::Refused && outcome.code == USED_ITEMS_REJECTED;
+    const bool isRejected = outcome.kind == Kind::Refused && outcome.code == RefusalCodes::USED_ITEMS_REJECTED;
     if (success || isRejected) {
         // What was used while the request was out waits for the next one.
         std::erase_if(_usedItems, isBeingReported);

@@ -35,8 +35,6 @@ struct ItemUse {
 /// next inventory from the service decides: if the stock has fallen, the report was booked and is not sent again.
 class LoginInformation : public IPurchasedArt {
 public:
-    /// An upload of used items that is refused with this code is not repeated: its records are dropped.
-    static constexpr int USED_ITEMS_REJECTED = 6207;
     using UploadCallback = std::function<void(bool success, int code, const std::string& message)>;
 
     static LoginInformation& getInstance();

@@ -3,7 +3,7 @@
 #include "platform/display/Stage.hpp"
 #include "screens/account/CommunicationStageWebView.hpp"
 #include "screens/account/StageWebViewDataEvent.hpp"
-#include "widgets/ButtonGroup.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
 
 #include <memory>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/FrameDisplay.hpp"
-#include "drawing/VectorBitmapAnimator.hpp"
+#include "drawing/animation/VectorBitmapAnimator.hpp"
 #include "widgets/SharpNumber.hpp"
 
 /// A glass ball that shows a character's energy as a level and as a number. A full ball glows.

@@ -1,7 +1,7 @@
 #include "screens/common/HostScreen.hpp"
 
 #include "base/PlayArea.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 
 #include <stdexcept>
 #include <utility>

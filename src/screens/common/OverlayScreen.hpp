@@ -1,8 +1,8 @@
 #pragma once
 
 #include "screens/common/FadingScreen.hpp"
-#include "widgets/DialogueBacking.hpp"
-#include "widgets/LoadingDisplay.hpp"
+#include "widgets/panels/DialogueBacking.hpp"
+#include "widgets/panels/LoadingDisplay.hpp"
 
 #include <memory>
 #include <string_view>

@@ -2,8 +2,8 @@
 
 #include "platform/device/Timer.hpp"
 #include "platform/display/Container.hpp"
-#include "widgets/ButtonGroup.hpp"
-#include "widgets/Questions.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
+#include "widgets/dialog/Questions.hpp"
 
 #include <functional>
 #include <memory>

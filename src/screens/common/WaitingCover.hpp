@@ -1,7 +1,7 @@
 #pragma once
 
-#include "widgets/LoadingPanel.hpp"
 #include "widgets/Veil.hpp"
+#include "widgets/panels/LoadingPanel.hpp"
 
 #include <string_view>
 

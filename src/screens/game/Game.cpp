@@ -2,7 +2,7 @@
 
 #include "battle/Battle.hpp"
 #include "battlefield/Battlefield.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "hud/GameUI.hpp"
@@ -28,7 +28,7 @@
 #include "settings/GameTexts.hpp"
 #include "settings/RecordNames.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/LoadingPanel.hpp"
+#include "widgets/panels/LoadingPanel.hpp"
 #include "world/MapLibrary.hpp"
 
 #include <memory>

@@ -8,6 +8,7 @@
 #include "platform/device/Device.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/session/LoginInformation.hpp"
+#include "screens/common/EnergyDialog.hpp"
 #include "screens/game/Game.hpp"
 #include "screens/game/end/UnlockScroll.hpp"
 #include "screens/phase/SelectedPet.hpp"
@@ -16,6 +17,7 @@
 #include "service/receivers/Receivers.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ItemCodes.hpp"
+#include "settings/RefusalCodes.hpp"
 #include "settings/ScreenNames.hpp"
 #include "world/MapLibrary.hpp"
 
@@ -25,8 +27,11 @@
 
 namespace {
 
-constexpr int NOT_ENOUGH_ENERGY = 7100;
-constexpr Rect DIALOG_BUTTON {.width = 138, .height = 39};
+constexpr EnergyDialog::ButtonIds ENERGY_BUTTONS {
+    .playForPrizes = "gameInit_playForCodes",
+    .playForFun = "gameInit_playForFun",
+    .buyEnergy = "gameInit_buyEnergy",
+};
 
 // In each update the loading screen keeps this share of its opacity, less the step. It is gone after twelve.
 constexpr double FADE_SHARE = 0.75;
@@ -107,7 +112,7 @@ void GameInit::callForTraining() {
     View& view = viewAs<View>();
     view.permission = View::Permission::Awaited;
     const auto refused = [this](const ServerComErrorEvent& refusal) {
-        if (refusal.errorCode == NOT_ENOUGH_ENERGY) {
+        if (refusal.errorCode == RefusalCodes::NOT_ENOUGH_ENERGY) {
             askAboutEnergy();
         } else {
             fail(refusal.errorToShow().code, refusal.errorToShow().message);
@@ -144,38 +149,18 @@ void GameInit::fail(int code, std::string_view message) {
 
 void GameInit::askAboutEnergy() {
     View& view = viewAs<View>();
-    const ProjectSettings& settings = ProjectSettings::getInstance();
-    const bool hasPrizes = settings.prizeRedemptionAvailable;
-
     const auto playForPrizes = [&view] {
         ProjectSettings::getInstance().sessionPrizesOnly = true;
         view.permission = View::Permission::Given;
     };
-    const auto buyEnergy = [&view] {
+    EnergyDialog dialog(ENERGY_BUTTONS);
+    dialog.play.action = playForPrizes;
+    dialog.buyEnergy.action = [&view] {
         view.permission = View::Permission::BuyingEnergy;
         GameStateManager::getInstance().overlay(BUY_ENERGY_STATE);
     };
-    const DialogButton playButton {
-        .id = hasPrizes ? "gameInit_playForCodes" : "gameInit_playForFun",
-        .name = "playForCodes",
-        .layout = DialogPopup::LAYOUT_LEFT,
-        .width = DIALOG_BUTTON.width,
-        .height = DIALOG_BUTTON.height,
-        .action = playForPrizes,
-    };
-    const DialogButton buyButton {
-        .id = "gameInit_buyEnergy",
-        .name = "buyEnergy",
-        .layout = DialogPopup::LAYOUT_RIGHT,
-        .width = DIALOG_BUTTON.width,
-        .height = DIALOG_BUTTON.height,
-        .action = buyEnergy,
-        .closing = DialogClosing::AtOnce,
-    };
     view.permission = View::Permission::AskingPlayer;
-    view.question =
-        ask(hasPrizes ? settings.texts.notEnoughEnergyText : settings.texts.notEnoughEnergyNoPrizesText,
-            {playButton, buyButton}, playForPrizes);
+    view.question = ask(dialog.text, {dialog.play, dialog.buyEnergy}, playForPrizes);
 }
 
 void GameInit::prepareMap() {

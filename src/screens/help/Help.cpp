@@ -5,8 +5,8 @@
 #include "screens/help/TowerHelp.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/DialogueBacking.hpp"
 #include "widgets/Layout.hpp"
+#include "widgets/panels/DialogueBacking.hpp"
 
 #include <algorithm>
 #include <memory>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/display/Container.hpp"
-#include "widgets/ButtonGroup.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
 
 #include <vector>
 

@@ -13,8 +13,8 @@
 #include "settings/ErrorTracker.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/LoadingPanel.hpp"
-#include "widgets/MenuBackgroundDisplay.hpp"
+#include "widgets/panels/LoadingPanel.hpp"
+#include "widgets/panels/MenuBackgroundDisplay.hpp"
 #include "world/MapLibrary.hpp"
 
 struct Reward::View : ScreenView {

@@ -11,6 +11,7 @@
 #include "service/receivers/Receivers.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
+#include "settings/RefusalCodes.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
@@ -19,9 +20,6 @@
 #include <vector>
 
 namespace {
-
-/// With this refusal the service says that the score wins nothing.
-constexpr int NO_PRIZE_CODE = 2004;
 
 constexpr double GAP_ABOVE_HEADING = 4;
 constexpr Rect LIST_AREA {RewardView::TEXT_LEFT, 208, RewardView::TEXT_WIDTH, 84};
@@ -121,7 +119,7 @@ void RewardPrize::keepScore() {
 
 void RewardPrize::takeRefusal(const ServerComErrorEvent& refusal) {
     View& view = viewAs<View>();
-    if (refusal.errorCode != NO_PRIZE_CODE) {
+    if (refusal.errorCode != RefusalCodes::NO_PRIZE) {
         view.call.showError(refusal);
         return;
     }

@@ -2,7 +2,7 @@
 
 #include "drawing/FrameDisplay.hpp"
 #include "drawing/IRedrawable.hpp"
-#include "drawing/VectorBitmapMatchMover.hpp"
+#include "drawing/animation/VectorBitmapMatchMover.hpp"
 
 #include <string>
 

@@ -2,30 +2,32 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "downloads/DLCLoader.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/items/AvailableSnackInformation.hpp"
 #include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
-#include "screens/shop/ConsumableDetailDisplay.hpp"
-#include "screens/shop/ItemDetailDisplay.hpp"
-#include "screens/shop/PurchaseRules.hpp"
 #include "screens/shop/ShopForm.hpp"
 #include "screens/shop/Stall.hpp"
+#include "screens/shop/purchase/ConsumableDetailDisplay.hpp"
+#include "screens/shop/purchase/ItemDetailDisplay.hpp"
+#include "screens/shop/purchase/PurchaseRules.hpp"
 #include "service/ContentLoad.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/catalogue/CrownShopManager.hpp"
 #include "service/receivers/Receivers.hpp"
 #include "settings/CacheCategories.hpp"
+#include "settings/ErrorCodes.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/ProjectSettings.hpp"
+#include "settings/RefusalCodes.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/LoadingDisplay.hpp"
-#include "widgets/VectorCopyButton.hpp"
+#include "widgets/buttons/VectorCopyButton.hpp"
+#include "widgets/panels/LoadingDisplay.hpp"
 
 #include <algorithm>
 #include <utility>
@@ -37,8 +39,9 @@ constexpr Point SHOP_CLOSE_MIDDLE {601, 59};
 constexpr double SHOP_CLOSE_SIZE = 0.75;
 constexpr double SHOP_CLOSE_MARGIN = 8;
 
-constexpr int PRICE_CHANGED_CODES[] {7202, 6202, 4201};
-constexpr int ALREADY_PURCHASED_CODE = 6206;
+/// After these refusals the player is told that prices have changed, and the catalogue is loaded again.
+constexpr int OLD_CATALOGUE_CODES[] {
+    RefusalCodes::ITEM_PRICE_CHANGED, RefusalCodes::PRODUCT_PRICE_CHANGED, RefusalCodes::SHOP_CLOSED};
 
 } // namespace
 
@@ -337,10 +340,10 @@ void CrownShop::revealSnackPack() {
 void CrownShop::explainRefusal(const ServerComErrorEvent& refusal) {
     view().loading.setVisible(false);
     const GameTexts& texts = ProjectSettings::getInstance().texts;
-    if (std::ranges::count(PRICE_CHANGED_CODES, refusal.errorCode) > 0) {
+    if (std::ranges::count(OLD_CATALOGUE_CODES, refusal.errorCode) > 0) {
         CrownShopManager::getInstance().clearInventory(CROWN_SHOP_ID);
         view().question = showNotice(texts.priceChangeText, [this] { reloadCrownShop(); });
-    } else if (refusal.errorCode == ALREADY_PURCHASED_CODE) {
+    } else if (refusal.errorCode == RefusalCodes::ALREADY_PURCHASED) {
         view().question = showNotice(texts.purchaseAlreadyPurchased, [this] { view().setMode(View::Mode::Browsing); });
     } else {
         view().call.showError(refusal);

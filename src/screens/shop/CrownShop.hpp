@@ -1,8 +1,8 @@
 #pragma once
 
 #include "screens/common/FadingScreen.hpp"
-#include "screens/shop/IDetailDisplay.hpp"
-#include "screens/shop/IPageableStore.hpp"
+#include "screens/shop/pages/IPageableStore.hpp"
+#include "screens/shop/purchase/IDetailDisplay.hpp"
 #include "service/ServiceCall.hpp"
 
 /// The overlay in which crowns buy map packs, guardians, pets, snack packs and power-ups.

@@ -2,7 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/SharedArt.hpp"
-#include "screens/shop/PurchaseDialogs.hpp"
+#include "screens/shop/purchase/PurchaseDialogs.hpp"
 #include "widgets/Layout.hpp"
 
 #include <utility>

@@ -2,7 +2,7 @@
 
 #include "platform/display/Container.hpp"
 #include "screens/shop/CrownsNumber.hpp"
-#include "widgets/ButtonGroup.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
 
 /// The account's crowns, named "balance", with a plus button named "moreCrowns". It shows 0 until its owner sets it.
 class CrownsBalanceDisplay final : public Container {

@@ -2,7 +2,7 @@
 
 #include "screens/shop/CategoryTab.hpp"
 #include "screens/shop/CrownsBalanceDisplay.hpp"
-#include "screens/shop/StorePages.hpp"
+#include "screens/shop/pages/StorePages.hpp"
 
 #include <string>
 #include <vector>

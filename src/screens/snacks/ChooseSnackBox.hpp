@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/ArtDisplay.hpp"
-#include "screens/snacks/SnackCard.hpp"
+#include "screens/snacks/cards/SnackCard.hpp"
 
 #include <functional>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "screens/common/OverlayScreen.hpp"
-#include "screens/snacks/SnackRow.hpp"
+#include "screens/snacks/cards/SnackRow.hpp"
 
 #include <memory>
 #include <string_view>

@@ -2,8 +2,8 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "drawing/BitmapCacheManager.hpp"
-#include "drawing/BrackleRecacher.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
+#include "drawing/cache/BrackleRecacher.hpp"
 #include "framework/GameStateManager.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/scores/MapScoreInformation.hpp"
@@ -12,8 +12,8 @@
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/LoadingDisplay.hpp"
-#include "widgets/MenuBackgroundDisplay.hpp"
+#include "widgets/panels/LoadingDisplay.hpp"
+#include "widgets/panels/MenuBackgroundDisplay.hpp"
 
 #include <algorithm>
 

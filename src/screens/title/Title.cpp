@@ -18,9 +18,9 @@
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/DropDownMessage.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/MenuBackgroundDisplay.hpp"
+#include "widgets/panels/DropDownMessage.hpp"
+#include "widgets/panels/MenuBackgroundDisplay.hpp"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "platform/display/Container.hpp"
 #include "screens/phase/IGameHost.hpp"
-#include "widgets/ButtonGroup.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
 
 #include <string_view>
 

@@ -17,6 +17,7 @@
 #include "settings/ItemCodes.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
+#include "settings/RefusalCodes.hpp"
 #include "settings/ServiceCodes.hpp"
 #include "world/MapLibrary.hpp"
 
@@ -263,7 +264,7 @@ void makeCheckHighScoreCall(std::string_view mapId, int wave, std::string_view m
 }
 
 void makeConsumeInventoryItemCall(const std::vector<ConsumeItemInformation>& items, const ReceiverPointer& receiver) {
-    const Sample sample = [] { return MockData::getError(5206, "the consume call failed"); };
+    const Sample sample = [] { return MockData::getError(RefusalCodes::USED_ITEMS_FAILED, "the consume call failed"); };
     sendWithSession(
         paths().pathToConsumeInventoryItem, URLVariableBuilder::consumeInventoryItemVars(items), receiver, sample);
 }

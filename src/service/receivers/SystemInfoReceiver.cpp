@@ -12,7 +12,7 @@
 #include "service/ContentLoad.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
 
 #include <algorithm>
 #include <memory>

@@ -2,6 +2,10 @@
 #include "service/samples/SampleXml.hpp"
 #include "settings/ItemCodes.hpp"
 
+#include <string>
+#include <string_view>
+#include <vector>
+
 // The samples that describe the account: its characters, pets, snacks and items.
 
 using namespace SampleXml;

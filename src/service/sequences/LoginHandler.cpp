@@ -14,6 +14,7 @@
 #include "service/receivers/Receivers.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/RecordNames.hpp"
+#include "settings/RefusalCodes.hpp"
 
 #include <functional>
 #include <ranges>
@@ -118,7 +119,7 @@ private:
             const auto self = weak.lock();
             if (!goesOn(self)) return;
             // Without a screen nobody could tell the player of a logout, and the uses can wait for the next report.
-            if (success || code == LoginInformation::USED_ITEMS_REJECTED || !self->_handler) {
+            if (success || code == RefusalCodes::USED_ITEMS_REJECTED || !self->_handler) {
                 self->loadPetArt();
             } else {
                 self->logOut(ServerComErrorEvent(code, message));

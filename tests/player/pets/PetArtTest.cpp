@@ -2,7 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "downloads/DownloadTest.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "settings/CacheCategories.hpp"
 

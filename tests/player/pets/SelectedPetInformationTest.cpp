@@ -1,6 +1,6 @@
 #include "player/pets/SelectedPetInformation.hpp"
 
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "player/PlayerTest.hpp"
 #include "player/records/SharedObjectReader.hpp"
 #include "settings/CacheCategories.hpp"

@@ -1,8 +1,8 @@
 #include "screens/common/EnergyMeter.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/BitmapCacheManager.hpp"
 #include "drawing/SharpArt.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/CacheCategories.hpp"
 

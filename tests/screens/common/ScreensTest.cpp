@@ -1,5 +1,5 @@
 #include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "platform/device/Device.hpp"
 #include "screens/common/HostScreen.hpp"
@@ -7,8 +7,8 @@
 #include "settings/CacheCategories.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
 #include "widgets/Layout.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
 
 #include <gtest/gtest.h>
 

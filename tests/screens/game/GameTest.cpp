@@ -13,7 +13,7 @@
 #include "settings/ItemCodes.hpp"
 #include "settings/ServiceCodes.hpp"
 #include "walkthrough/MemoryNetwork.hpp"
-#include "widgets/DialogPopup.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 #include "world/MapLibrary.hpp"
 
 namespace {

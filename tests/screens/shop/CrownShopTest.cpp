@@ -8,7 +8,7 @@
 #include "service/receivers/LoginReceiver.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/ItemCodes.hpp"
-#include "widgets/DialogPopup.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "player/items/AvailableSnackInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "screens/RunningGame.hpp"
-#include "screens/snacks/RevealSnackPack.hpp"
-#include "screens/snacks/SnackCard.hpp"
+#include "screens/snacks/cards/SnackCard.hpp"
+#include "screens/snacks/reveal/RevealSnackPack.hpp"
 
 #include <limits>
 

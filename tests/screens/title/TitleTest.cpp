@@ -1,7 +1,7 @@
 #include "screens/title/Title.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "drawing/BitmapCacheManager.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "platform/device/Device.hpp"
 #include "player/PlayerTest.hpp"
@@ -15,8 +15,8 @@
 #include "settings/ErrorTracker.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
-#include "widgets/ButtonDescriptorLibrary.hpp"
 #include "widgets/Layout.hpp"
+#include "widgets/buttons/ButtonDescriptorLibrary.hpp"
 
 #include <gtest/gtest.h>
 

@@ -2,7 +2,7 @@
 #include "base/Files.hpp"
 #include "base/Strings.hpp"
 #include "drawing/BitmapDataAssistant.hpp"
-#include "drawing/VectorBitmapMatchMover.hpp"
+#include "drawing/animation/VectorBitmapMatchMover.hpp"
 #include "gallery/pages/Pages.hpp"
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/display/Shape.hpp"

@@ -1,8 +1,8 @@
 #include "gallery/pages/Pages.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "widgets/SimpleCustomBitmapButton.hpp"
-#include "widgets/VectorCopyButton.hpp"
+#include "widgets/buttons/SimpleCustomBitmapButton.hpp"
+#include "widgets/buttons/VectorCopyButton.hpp"
 
 namespace {
 

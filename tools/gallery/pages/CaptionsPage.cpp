@@ -1,8 +1,8 @@
 #include "gallery/pages/Pages.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "widgets/BrackleBitmapButtonBase.hpp"
-#include "widgets/SimpleCustomBitmapButton.hpp"
+#include "widgets/buttons/BrackleBitmapButtonBase.hpp"
+#include "widgets/buttons/SimpleCustomBitmapButton.hpp"
 
 /// What data/buttons.xml has on all buttons of the game.
 void captionsPage(GalleryPage& page) {

@@ -2,8 +2,8 @@
 
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
-#include "widgets/DialogPopup.hpp"
-#include "widgets/SimpleCustomBitmapButton.hpp"
+#include "widgets/buttons/SimpleCustomBitmapButton.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "gallery/pages/Pages.hpp"
 
-#include "widgets/MenuBackgroundDisplay.hpp"
-#include "widgets/SimpleCustomBitmapButton.hpp"
+#include "widgets/buttons/SimpleCustomBitmapButton.hpp"
+#include "widgets/panels/MenuBackgroundDisplay.hpp"
 
 void menuPage(GalleryPage& page) {
     page.addChildAt(std::make_shared<MenuBackgroundDisplay>(), 0);

@@ -1,11 +1,11 @@
 #include "gallery/pages/Pages.hpp"
 
 #include "platform/display/Shape.hpp"
-#include "widgets/DropDownMessage.hpp"
-#include "widgets/HoverBox.hpp"
-#include "widgets/LoadingDisplay.hpp"
 #include "widgets/NumberCounterDisplay.hpp"
 #include "widgets/TextRing.hpp"
+#include "widgets/panels/DropDownMessage.hpp"
+#include "widgets/panels/HoverBox.hpp"
+#include "widgets/panels/LoadingDisplay.hpp"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "gallery/pages/Pages.hpp"
 
-#include "widgets/BarBox.hpp"
-#include "widgets/DialogueBacking.hpp"
+#include "widgets/panels/BarBox.hpp"
+#include "widgets/panels/DialogueBacking.hpp"
 
 void panelsPage(GalleryPage& page) {
     const std::shared_ptr<DialogueBacking> panels[] {

@@ -9,7 +9,7 @@
 #include "settings/ScreenNames.hpp"
 #include "walkthrough/game/TileCommands.hpp"
 #include "walkthrough/game/TitleCommands.hpp"
-#include "widgets/DialogPopup.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 
 #include <algorithm>
 #include <iterator>

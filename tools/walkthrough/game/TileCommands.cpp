@@ -4,7 +4,7 @@
 #include "framework/GameStateManager.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "walkthrough/Player.hpp"
-#include "widgets/DialogPopup.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 
 #include <stdexcept>
 

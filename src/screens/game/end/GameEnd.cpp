@@ -16,7 +16,7 @@
 #include "service/receivers/Receivers.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/LoadingDisplay.hpp"
+#include "widgets/panels/LoadingDisplay.hpp"
 #include "world/MapLibrary.hpp"
 
 #include <optional>

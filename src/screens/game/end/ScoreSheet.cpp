@@ -3,15 +3,15 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "drawing/SharpMover.hpp"
+#include "drawing/animation/SharpMover.hpp"
 #include "hud/Placement.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/GameTexts.hpp"
-#include "widgets/DialogueBacking.hpp"
 #include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/SharpNumber.hpp"
 #include "widgets/UiSounds.hpp"
+#include "widgets/panels/DialogueBacking.hpp"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/FrameDisplay.hpp"
-#include "drawing/VectorBitmapAnimator.hpp"
+#include "drawing/animation/VectorBitmapAnimator.hpp"
 
 /// A handful of confetti that bursts, falls and fades within six seconds. It is hidden until its first update.
 class LevelUpConfetti : public FrameDisplay {

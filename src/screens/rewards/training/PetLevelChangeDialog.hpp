@@ -1,10 +1,10 @@
 #pragma once
 
 #include "drawing/FrameDisplay.hpp"
-#include "drawing/SharpMover.hpp"
+#include "drawing/animation/SharpMover.hpp"
 #include "screens/rewards/training/LevelUpBalloon.hpp"
 #include "screens/rewards/training/LevelUpConfetti.hpp"
-#include "widgets/ButtonGroup.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
 
 #include <string_view>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "drawing/IRedrawable.hpp"
-#include "drawing/VectorBitmapMatchMover.hpp"
+#include "drawing/animation/VectorBitmapMatchMover.hpp"
 #include "platform/text/TextField.hpp"
 
 #include <memory>

@@ -19,6 +19,7 @@
 #include "settings/ErrorCodes.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
+#include "settings/RefusalCodes.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
 #include "world/MapLibrary.hpp"
@@ -30,8 +31,6 @@
 
 namespace {
 
-/// With this refusal the service says that training is switched off.
-constexpr int TRAINING_OFF_CODE = 4202;
 /// Feeding this snack only ends the pet's training.
 constexpr std::string_view NO_SNACK_ID = "0";
 
@@ -163,7 +162,7 @@ void RewardTraining::takeAnswer(const ServerComEvent& answer) {
 }
 
 void RewardTraining::takeRefusal(const ServerComErrorEvent& refusal) {
-    if (refusal.errorCode == TRAINING_OFF_CODE) {
+    if (refusal.errorCode == RefusalCodes::TRAINING_OFF) {
         offerPrizeInstead();
     } else if (refusal.errorCode == ErrorCodes::VERSION_OUT_OF_DATE) {
         leaveWithError(refusal.errorCode, ProjectSettings::getInstance().texts.announcementText_VersionOutOfDate());

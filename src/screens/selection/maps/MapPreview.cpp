@@ -5,7 +5,7 @@
 #include "drawing/ArtDisplay.hpp"
 #include "drawing/FrameDisplay.hpp"
 #include "drawing/SharedArt.hpp"
-#include "drawing/VectorBitmapMatchMover.hpp"
+#include "drawing/animation/VectorBitmapMatchMover.hpp"
 #include "platform/display/Shape.hpp"
 #include "widgets/Layout.hpp"
 

@@ -2,13 +2,14 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "base/Numbers.hpp"
-#include "drawing/BitmapCacheManager.hpp"
-#include "drawing/SharpMover.hpp"
+#include "drawing/animation/SharpMover.hpp"
+#include "drawing/cache/BitmapCacheManager.hpp"
 #include "framework/GameStateManager.hpp"
 #include "player/maps/LastPlayedMapTracker.hpp"
 #include "player/maps/MapProgress.hpp"
 #include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
+#include "screens/common/EnergyDialog.hpp"
 #include "screens/selection/maps/MapGrid.hpp"
 #include "screens/selection/maps/MapInformationDisplay.hpp"
 #include "screens/selection/maps/MapPreview.hpp"
@@ -19,12 +20,10 @@
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
-#include "widgets/MenuBackgroundDisplay.hpp"
-#include "widgets/VectorCopyButton.hpp"
+#include "widgets/buttons/VectorCopyButton.hpp"
+#include "widgets/panels/MenuBackgroundDisplay.hpp"
 
-#include <functional>
 #include <memory>
-#include <utility>
 #include <vector>
 
 namespace {
@@ -43,20 +42,13 @@ constexpr Point MAIN_MENU_BUTTON {30, 421};
 constexpr Point SHOP_BUTTON {150, 421};
 constexpr Rect PLAY_BUTTON {404, 416, 201, 57};
 constexpr double DIALOG_WIDTH = 525;
+constexpr double DIALOG_BUTTON_WIDTH = 180;
 
-DialogButton energyDialogButton(
-    std::string_view id, std::string_view name, std::string_view layout, std::function<void()> action) {
-    return {
-        .id = id,
-        .name = name,
-        .layout = layout,
-        .width = 180,
-        .height = 39,
-        .action = std::move(action),
-        .closing = DialogClosing::AtOnce,
-        .sound = SOUND_SMALL_CLICK,
-    };
-}
+constexpr EnergyDialog::ButtonIds ENERGY_BUTTONS {
+    .playForPrizes = "mapSelection_playForCodes",
+    .playForFun = "mapSelection_playForFun",
+    .buyEnergy = "mapSelection_buyEnergy",
+};
 
 void showCentered(TextField& field, std::string_view text, const Rect& box) {
     field.setText(text);
@@ -288,17 +280,15 @@ void MapSelection::View::play() {
 }
 
 void MapSelection::View::askAboutEnergy() {
-    const ProjectSettings& settings = ProjectSettings::getInstance();
-    const bool hasPrizes = settings.prizeRedemptionAvailable;
-    const DialogButton buy = energyDialogButton("mapSelection_buyEnergy", "buyEnergy", DialogPopup::LAYOUT_RIGHT, [] {
-        GameStateManager::getInstance().overlay(BUY_ENERGY_STATE);
-    });
-    const DialogButton playAnyway = energyDialogButton(
-        hasPrizes ? "mapSelection_playForCodes" : "mapSelection_playForFun", "playForCodes", DialogPopup::LAYOUT_LEFT,
-        [this] { playForPrizes(); });
-    const std::string_view text =
-        hasPrizes ? settings.texts.notEnoughEnergyText : settings.texts.notEnoughEnergyNoPrizesText;
-    question = ask(text, {buy, playAnyway}, nullptr, {.width = DIALOG_WIDTH});
+    EnergyDialog dialog(ENERGY_BUTTONS);
+    dialog.play.action = [this] { playForPrizes(); };
+    dialog.buyEnergy.action = [] { GameStateManager::getInstance().overlay(BUY_ENERGY_STATE); };
+    for (DialogButton* button : {&dialog.play, &dialog.buyEnergy}) {
+        button->width = DIALOG_BUTTON_WIDTH;
+        button->closing = DialogClosing::AtOnce;
+        button->sound = SOUND_SMALL_CLICK;
+    }
+    question = ask(dialog.text, {dialog.play, dialog.buyEnergy}, nullptr, {.width = DIALOG_WIDTH});
 }
 
 void MapSelection::View::playForPrizes() {

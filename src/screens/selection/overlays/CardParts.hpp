@@ -1,8 +1,8 @@
 #pragma once
 
 #include "platform/display/Container.hpp"
-#include "widgets/ButtonGroup.hpp"
 #include "widgets/Layout.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
 
 #include <memory>
 #include <string>

@@ -5,7 +5,7 @@
 #include "platform/display/BitmapDisplay.hpp"
 #include "platform/display/Container.hpp"
 #include "screens/selection/overlays/FlipPager.hpp"
-#include "widgets/ButtonGroup.hpp"
+#include "widgets/buttons/ButtonGroup.hpp"
 
 #include <functional>
 

@@ -5,7 +5,7 @@
 #include "player/scores/MapScoreInformation.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/RunningGame.hpp"
-#include "widgets/DialogPopup.hpp"
+#include "widgets/dialog/DialogPopup.hpp"
 #include "world/MapLibrary.hpp"
 
 namespace {

@@ -1,6 +1,0 @@
-#pragma once
-
-#include "platform/text/TextField.hpp"
-
-/// A format made from another one, to be changed by itself: `TextFormatClone smaller = field.defaultFormat();`
-using TextFormatClone = TextFormat;

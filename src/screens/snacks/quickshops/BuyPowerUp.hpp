@@ -1,0 +1,33 @@
+#pragma once
+
+#include "screens/snacks/quickshops/QuickShop.hpp"
+
+#include <string>
+
+/// Sells one kind of power-up over a paused game, singly or up to a full stock.
+///
+/// It is opened with the power-up's item code; without one it takes that of the last opening. A player who is not
+/// logged in goes through the login first. The product comes from the catalogue that is loaded already.
+class BuyPowerUp final : public QuickShop {
+public:
+    BuyPowerUp();
+
+private:
+    struct View;
+
+    void build(std::string_view init) override;
+    void opened() override;
+    void balanceFetched() override;
+    void pricesOutdated(std::string_view notice) override;
+
+    void leaveForLogin();
+    void showNoProductNotice();
+    void checkPurchase(int units);
+    void buy(int units);
+    /// Goes back in the next frame, without the panel's way out.
+    void goBackAtOnce();
+    /// Gives way to the crowns page, and forgets the item code.
+    void close();
+
+    std::string _itemCode;
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "screens/snacks/quickshops/PriceListShop.hpp"
+
+/// Sells the snack pack and the mega snack pack. A bought pack is revealed, and from there the player goes on to feed.
+class BuySnacks final : public PriceListShop {
+public:
+    BuySnacks();
+
+private:
+    struct View;
+
+    void build(std::string_view init) override;
+    void pricesOutdated(std::string_view notice) override;
+    void handOver(const std::string& name, const std::string& init, bool quick) override;
+
+    void checkSubmit();
+    void buy(const ItemData& pack);
+};
