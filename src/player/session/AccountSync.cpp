@@ -1,6 +1,7 @@
 #include "player/session/AccountSync.hpp"
 
 #include "framework/SharedObjectManager.hpp"
+#include "platform/device/Device.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/records/SharedObjectReader.hpp"
@@ -33,6 +34,8 @@ void AccountSync::beginChange(int parts) {
     if (parts == 0) return;
     _changing = parts;
     store();
+    // The note is on the disk before the request leaves, since the game may be killed while it waits.
+    Device::current().records().flushAll();
 }
 
 void AccountSync::endChange() {
@@ -92,9 +95,5 @@ void AccountSync::finish() {
 }
 
 void AccountSync::store() const {
-    const auto record = openRecord(SHARED_OBJECT_SESSION_DATA);
-    if (!record) return;
-    record->set(StoredField::OUTDATED_PARTS, {_outdated | _changing});
-    // The note is on the disk before the request leaves, since the game may be killed while it waits.
-    record->flush();
+    storeField(SHARED_OBJECT_SESSION_DATA, StoredField::OUTDATED_PARTS, {_outdated | _changing});
 }
