@@ -12,6 +12,33 @@ namespace {
 
 constexpr int LONGEST_SIDE = 32767; // The limit of a cairo surface.
 
+/// To begin another area takes about as long as painting so many pixels.
+constexpr double AREA_COST = 10'000;
+
+/// One thread has painted so few pixels before the others are awake.
+constexpr double MAX_PIXELS_FOR_ONE_THREAD = 200'000;
+
+double pixelsOf(const Rect& area) {
+    return area.width * area.height;
+}
+
+/// Adds an area to paint. It is joined with others unless there is much between them that has not changed.
+void addArea(std::vector<Rect>& areas, Rect area) {
+    if (area.isEmpty()) return;
+    auto other = areas.begin();
+    while (other != areas.end()) {
+        const Rect both = area.united(*other);
+        if (pixelsOf(both) > pixelsOf(area) + pixelsOf(*other) + AREA_COST) {
+            ++other;
+            continue;
+        }
+        area = both;
+        areas.erase(other);
+        other = areas.begin(); // The larger area may be close to one that was passed over.
+    }
+    areas.push_back(area);
+}
+
 } // namespace
 
 struct StagePainter::State {
@@ -22,7 +49,8 @@ struct StagePainter::State {
     std::unique_ptr<std::uint32_t[]> pixels;
     // A horizontal strip of the picture. It has its own canvas over the shared pixels, so that any thread may paint it.
     struct Band {
-        Rect area, changed;
+        Rect area;
+        std::vector<Rect> changed;
         CairoSurface surface;
         CairoCanvas canvas;
         bool hasFailed = false; // The last painting broke off, so the next one covers the whole band.
@@ -64,18 +92,31 @@ struct StagePainter::State {
     }
 
     void paint(Band& band) const {
-        Painter(band.canvas.get(), band.changed).paint(shown);
+        for (const Rect& area : band.changed) Painter(band.canvas.get(), area).paint(shown);
         // An error sticks to canvas and surface, and they would never paint again.
         band.hasFailed = cairo_status(band.canvas.get()) != CAIRO_STATUS_SUCCESS;
         if (band.hasFailed) makeCanvas(band);
     }
 
+    void paintBands() {
+        double pixelCount = 0;
+        for (const Band* band : toPaint)
+            for (const Rect& area : band->changed) pixelCount += pixelsOf(area);
+
+        if (pixelCount <= MAX_PIXELS_FOR_ONE_THREAD) {
+            for (Band* band : toPaint) paint(*band);
+        } else {
+            pool.share(static_cast<int>(toPaint.size()), [&](int i) { paint(*toPaint[static_cast<std::size_t>(i)]); });
+        }
+    }
+
     void findBandsToPaint() {
         toPaint.clear();
         for (Band& band : bands) {
-            band.changed = band.hasFailed ? band.area : Rect {};
-            for (const Rect& change : changes) band.changed = band.changed.united(change.intersected(band.area));
-            if (!band.changed.isEmpty()) toPaint.push_back(&band);
+            band.changed.clear();
+            if (band.hasFailed) band.changed.push_back(band.area);
+            for (const Rect& change : changes) addArea(band.changed, change.intersected(band.area));
+            if (!band.changed.empty()) toPaint.push_back(&band);
         }
     }
 };
@@ -104,8 +145,7 @@ bool StagePainter::paint(const Stage& stage) {
     std::swap(now.shown, now.next);
     now.next.clear();
     now.findBandsToPaint();
-    now.pool.share(
-        static_cast<int>(now.toPaint.size()), [&](int i) { now.paint(*now.toPaint[static_cast<std::size_t>(i)]); });
+    now.paintBands();
     return resized || !now.toPaint.empty();
 }
 
@@ -131,7 +171,7 @@ Picture StagePainter::picture() const {
 
 std::vector<Rect> StagePainter::paintedAreas() const {
     std::vector<Rect> areas;
-    areas.reserve(_state->toPaint.size());
-    for (const State::Band* band : _state->toPaint) areas.push_back(band->changed);
+    for (const State::Band* band : _state->toPaint)
+        areas.insert(areas.end(), band->changed.begin(), band->changed.end());
     return areas;
 }
