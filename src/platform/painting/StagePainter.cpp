@@ -15,6 +15,9 @@ constexpr int LONGEST_SIDE = 32767; // The limit of a cairo surface.
 /// To begin another area takes about as long as painting so many pixels.
 constexpr double AREA_COST = 10'000;
 
+/// More changes than this are spread over the whole picture, and looking for gaps between them would take too long.
+constexpr std::size_t MAX_CHANGES_APART = 100;
+
 /// One thread has painted so few pixels before the others are awake.
 constexpr double MAX_PIXELS_FOR_ONE_THREAD = 200'000;
 
@@ -24,7 +27,6 @@ double pixelsOf(const Rect& area) {
 
 /// Adds an area to paint. It is joined with others unless there is much between them that has not changed.
 void addArea(std::vector<Rect>& areas, Rect area) {
-    if (area.isEmpty()) return;
     auto other = areas.begin();
     while (other != areas.end()) {
         const Rect both = area.united(*other);
@@ -110,12 +112,26 @@ struct StagePainter::State {
         }
     }
 
+    void addChanges(Band& band) const {
+        Rect all;
+        for (const Rect& change : changes) {
+            const Rect inBand = change.intersected(band.area);
+            if (inBand.isEmpty()) continue;
+            if (changes.size() > MAX_CHANGES_APART) {
+                all = all.united(inBand);
+            } else {
+                addArea(band.changed, inBand);
+            }
+        }
+        if (!all.isEmpty()) band.changed.push_back(all);
+    }
+
     void findBandsToPaint() {
         toPaint.clear();
         for (Band& band : bands) {
             band.changed.clear();
             if (band.hasFailed) band.changed.push_back(band.area);
-            for (const Rect& change : changes) addArea(band.changed, change.intersected(band.area));
+            addChanges(band);
             if (!band.changed.empty()) toPaint.push_back(&band);
         }
     }
