@@ -85,8 +85,8 @@ private:
 /// The mean microseconds of a step, over several attacks of every guardian.
 double timeCrowdStep(int monsters, int guardians) {
     constexpr int STEPS = 600;
-    const double milliseconds = bestOf(30, [=] {
-        Crowd crowd(monsters, guardians);
+    Crowd crowd(monsters, guardians);
+    const double milliseconds = processorTime([&] {
         for (int step = 0; step < STEPS; ++step) crowd.step();
     });
     return milliseconds * 1000 / STEPS;
@@ -94,9 +94,11 @@ double timeCrowdStep(int monsters, int guardians) {
 
 /// A step of a large crowd, beside one of half its size, and beside a millisecond.
 void measureCrowd() {
-    const double large = timeCrowdStep(200, 120);
-    printRatio("fight-crowd", large, {"one thread, beside half the crowd", timeCrowdStep(100, 60)}, 4.5, "us");
-    printFigure("fight-step", large, 1000, "one thread", "us");
+    constexpr int ROUNDS = 101;
+    const Round round = medianRound(
+        ROUNDS, [] { return timeCrowdStep(200, 120); }, [] { return timeCrowdStep(100, 60); });
+    printRatio("fight-crowd", round.ours, {"one thread, beside half the crowd", round.yardstick}, 4.5, "us");
+    printFigure("fight-step", round.ours, 1000, "one thread", "us");
 }
 
 } // namespace

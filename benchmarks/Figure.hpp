@@ -3,9 +3,12 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
+#include <iterator>
 #include <limits>
 #include <string>
 #include <string_view>
+#include <vector>
 
 /// The best of several runs in milliseconds: the others were disturbed by something else on the machine.
 template <class Action> double bestOf(int runs, Action action) {
@@ -17,6 +20,38 @@ template <class Action> double bestOf(int runs, Action action) {
         best = std::min(best, taken.count());
     }
     return best;
+}
+
+/// The processor time that this thread takes, in milliseconds. Other programs disturb it far less than real time.
+template <class Action> double processorTime(Action action) {
+    const auto now = [] {
+        timespec time {};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    };
+    const double start = now();
+    action();
+    return now() - start;
+}
+
+struct Round {
+    double ours;
+    double yardstick;
+
+    double ratio() const { return ours / yardstick; }
+};
+
+/// Times both sides in turn, so that whatever else runs on the machine disturbs both alike. Each side returns its time.
+/// The result is the round with the median ratio.
+template <class Ours, class Other> Round medianRound(int count, Ours timeOurs, Other timeYardstick) {
+    std::vector<Round> rounds;
+    while (count-- > 0) {
+        const double ours = timeOurs();
+        rounds.push_back({ours, timeYardstick()});
+    }
+    const auto middle = rounds.begin() + std::ssize(rounds) / 2;
+    std::ranges::nth_element(rounds, middle, {}, &Round::ratio);
+    return *middle;
 }
 
 /// Whether the command line asks for this figure: it names it, or none at all.

@@ -135,9 +135,9 @@ void compare(const Setting& setting) {
     printRatio(setting.name, ours, {threads + ", beside a bare cairo loop on one", yardstick}, setting.goal);
 }
 
-// SDL's own test with as many sprites of 32 by 32 pixels, on one core like ours. It tells its mean every five seconds
-// and never ends.
-void compareWithSdl() {
+/// The milliseconds of a frame in SDL's own test with as many sprites of 32 by 32 pixels, on one core like ours. The
+/// test tells its mean every five seconds and never ends. Returns 0 when it is not installed.
+double timeSdlFrame() {
     const char* command = "cd /usr/libexec/installed-tests/SDL2 2>/dev/null && SDL_VIDEODRIVER=dummy timeout 6 "
                           "./testsprite2 --renderer software --geometry 1600x1200 --blend blend 340 2>&1";
     double framesPerSecond = 0;
@@ -146,19 +146,29 @@ void compareWithSdl() {
         while (std::fgets(line, sizeof line, output)) std::sscanf(line, "INFO: %lf frames", &framesPerSecond);
         pclose(output);
     }
-    if (framesPerSecond == 0) {
+    return framesPerSecond > 0 ? 1000 / framesPerSecond : 0;
+}
+
+void compareWithSdl() {
+    if (timeSdlFrame() == 0) {
         std::puts("frame-sdl: skipped, the package libsdl2-tests is not installed");
         return;
     }
+    constexpr int ROUNDS = 5;
     constexpr int FRAMES = 1000;
     Stage stage(1600, 1200);
     Scene scene(stage, 340, 13, 13);
     scene.screen().removeChild(*scene.screen().childAt(0)); // It has no background.
     StagePainter painter(1);
-    const double ours = bestOf(1, [&] {
-        for (int i = 0; i < FRAMES; ++i) scene.move(), painter.paint(stage);
-    });
-    printRatio("frame-sdl", ours / FRAMES, {"one thread each, beside SDL's testsprite2", 1000 / framesPerSecond}, 1);
+    const auto playFrames = [&] {
+        for (int i = 0; i < FRAMES; ++i) {
+            scene.move();
+            painter.paint(stage);
+        }
+    };
+    const Round round = medianRound(
+        ROUNDS, [&] { return bestOf(1, playFrames) / FRAMES; }, timeSdlFrame);
+    printRatio("frame-sdl", round.ours, {"one thread each, beside SDL's testsprite2", round.yardstick}, 1);
 }
 
 /// The whole game loop with a window, as fast as it can go.

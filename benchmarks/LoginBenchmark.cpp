@@ -10,6 +10,8 @@
 
 #include <pugixml.hpp>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <string>
 
@@ -49,16 +51,20 @@ int main(int argc, char** argv) {
 
     pugi::xml_document document;
     const double yardstick = bestOf(50, [&] { document.load_buffer(answer.data(), answer.size()); });
-    const double ours = bestOf(20, [&] {
+    const auto takeAnswer = [&] {
         // Without this the records would be unchanged after the first run, and nothing would be written.
         for (const auto name : {SHARED_OBJECT_SESSION_DATA, SHARED_OBJECT_PLAYER_INFO, SHARED_OBJECT_LOGGED_OUT_DATA})
             SharedObjectManager::getInstance().clearObject(name);
         LoginReceiver().responseComplete(answer);
         device.records().flushAll();
-    });
+    };
+    double processing = HUGE_VAL;
+    const double ours = bestOf(20, [&] { processing = std::min(processing, processorTime(takeAnswer)); });
     if (SelectedPetInformation::getInstance().allPetData().size() != PETS) {
         std::puts("login: the answer was not accepted");
         return EXIT_FAILURE;
     }
-    printFigure("login", ours, FRAME, Yardstick {"one thread each, beside pugixml", yardstick}.remark(ours));
+    // The rest of the time is spent waiting for the disk.
+    const Yardstick parsing {"one thread each, processor time beside pugixml", yardstick};
+    printFigure("login", ours, FRAME, parsing.remark(processing));
 }

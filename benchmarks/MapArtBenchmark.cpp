@@ -2,12 +2,12 @@
 
 #include "assets/ArtFolder.hpp"
 #include "base/Files.hpp"
-#include "drawing/ClipBatch.hpp"
-#include "drawing/cache/BitmapCacheManager.hpp"
-#include "settings/CacheCategories.hpp"
+#include "battlefield/sprites/SheetStore.hpp"
+#include "settings/ProjectSettings.hpp"
 
-#include <cmath>
+#include <memory>
 #include <set>
+#include <vector>
 
 namespace {
 
@@ -24,19 +24,24 @@ Pieces guardiansAndMonsters() {
     return pieces;
 }
 
-/// As the game does before a map.
-void drawAll(const Pieces& pieces) {
-    ClipBatch batch;
-    for (const auto& piece : pieces)
-        batch.add(CACHE_TOWERS, piece->name, [&] { return std::make_shared<Clip>(piece); }, {.density = DENSITY});
-    batch.draw();
+/// Asks for all pieces and draws them, as the game does before a map.
+std::vector<SharedSheet> drawAll(const Pieces& pieces) {
+    SheetStore store;
+    std::vector<SharedSheet> sheets;
+    for (const auto& piece : pieces) sheets.push_back(store.get(std::make_shared<Clip>(piece)));
+    store.drawAll();
+    return sheets;
 }
 
-double megabytesKept() {
+double megabytesOf(const std::vector<SharedSheet>& sheets) {
     double bytes = 0;
     std::set<Picture> counted;
-    for (const Picture& picture : BitmapCacheManager::getInstance().getCategoryData(CACHE_TOWERS))
-        if (counted.insert(picture).second) bytes += static_cast<double>(picture->bytes());
+    for (const SharedSheet& sheet : sheets) {
+        for (int frame = 0; frame < sheet->frameCount(); ++frame) {
+            const Picture& picture = sheet->picture(frame);
+            if (counted.insert(picture).second) bytes += static_cast<double>(picture->bytes());
+        }
+    }
     return bytes / 1e6;
 }
 
@@ -44,16 +49,10 @@ double megabytesKept() {
 
 int main(int argc, char** argv) {
     if (!isWanted(argc, argv, "map-art")) return EXIT_SUCCESS;
-    BitmapCacheManager& cache = BitmapCacheManager::getInstance();
-    cache.addCategory(CACHE_TOWERS);
+    ProjectSettings::getInstance().setProjectScale(DENSITY);
     const Pieces pieces = guardiansAndMonsters();
-
-    double ours = HUGE_VAL;
-    for (int i = 0; i < 10; ++i) {
-        cache.clear();
-        ours = std::min(ours, bestOf(1, [&] { drawAll(pieces); }));
-    }
+    const double ours = bestOf(10, [&] { drawAll(pieces); });
     // A map must open within 500 ms, and needs only a part of this art.
     printFigure("map-art", ours, 250, "all cores; every guardian and monster");
-    printFigure("map-art-memory", megabytesKept(), 50, "every guardian and monster", "MB");
+    printFigure("map-art-memory", megabytesOf(drawAll(pieces)), 50, "every guardian and monster", "MB");
 }

@@ -6,6 +6,7 @@
 #include "support/VirtualScreen.hpp"
 #include "walkthrough/Player.hpp"
 
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -90,6 +91,13 @@ double residentMegabytes(WalkthroughPlayer&) {
     return residentPages * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
+/// The most that this process has had in memory at any moment.
+double peakMegabytes() {
+    rusage usage {};
+    getrusage(RUSAGE_SELF, &usage);
+    return static_cast<double>(usage.ru_maxrss) * 1024 / 1e6;
+}
+
 /// The processor time of all threads while nobody touches the game, in percent of one core.
 double loadAtRest(WalkthroughPlayer& player) {
     const std::clock_t start = std::clock();
@@ -108,6 +116,7 @@ double loadWhileWaiting(WalkthroughPlayer& player) {
 void measureMemory() {
     const std::vector<double> rounds = play("memory.txt", Device::quiet(), residentMegabytes);
     printFigure("memory", rounds.at(0), MEMORY_BUDGET, "resident, after all maps and screens", "MB");
+    printFigure("memory-peak", peakMegabytes(), MEMORY_BUDGET, "resident, at the worst moment of both rounds", "MB");
     printFigure("memory-growth", 100 * (rounds.at(1) / rounds.at(0) - 1), GROWTH_BUDGET, "by a second round", "%");
 }
 

@@ -13,24 +13,29 @@ constexpr int MAX_DEPTH = 250;
 
 const XmlNode NO_ELEMENT;
 
-void escape(std::string& markup, std::string_view text, bool inAttribute) {
-    for (const char character : text) {
-        const bool isBlank = character == '\n' || character == '\t';
-        if (character == '&')
-            markup += "&amp;";
-        else if (character == '<')
-            markup += "&lt;";
-        else if (character == '>')
-            markup += "&gt;";
-        else if (character == '"' && inAttribute)
-            markup += "&quot;";
-        else if (character == '\0')
-            markup += "\uFFFD"; // XML cannot hold it.
-        else if (static_cast<unsigned char>(character) >= ' ' || (isBlank && !inAttribute))
-            markup += character;
-        else
-            markup.append("&#").append(std::to_string(character)).append(";"); // A parser would change or reject it.
-    }
+/// Whether the character stands for itself wherever it is written.
+bool isPlain(char character) {
+    const bool isMarkup = character == '&' || character == '<' || character == '>' || character == '"';
+    return static_cast<unsigned char>(character) >= ' ' && !isMarkup;
+}
+
+void escape(std::string& markup, char character, XmlPlace place) {
+    const bool inAttribute = place == XmlPlace::Attribute;
+    const bool isBlank = character == '\n' || character == '\t';
+    if (character == '&')
+        markup += "&amp;";
+    else if (character == '<')
+        markup += "&lt;";
+    else if (character == '>')
+        markup += "&gt;";
+    else if (character == '"' && inAttribute)
+        markup += "&quot;";
+    else if (character == '\0')
+        markup += "\uFFFD"; // XML cannot hold it.
+    else if (character == '"' || (isBlank && !inAttribute))
+        markup += character;
+    else
+        markup.append("&#").append(std::to_string(character)).append(";"); // A parser would change or reject it.
 }
 
 } // namespace
@@ -127,6 +132,16 @@ XmlNode readXml(std::string_view text, std::string_view fileName) {
     return XmlReader(text, fileName).read();
 }
 
+void appendXml(std::string& markup, std::string_view text, XmlPlace place) {
+    auto next = text.begin();
+    while (next != text.end()) {
+        const auto special = std::find_if_not(next, text.end(), isPlain);
+        markup.append(next, special);
+        next = special;
+        if (next != text.end()) escape(markup, *next++, place);
+    }
+}
+
 std::string_view XmlNode::attribute(std::string_view name) const {
     const auto found = std::ranges::find(_attributes, name, &std::pair<std::string, std::string>::first);
     return found == _attributes.end() ? std::string_view() : found->second;
@@ -183,7 +198,7 @@ void XmlNode::write(std::string& markup) const {
     markup.append("<").append(_name);
     for (const auto& [name, value] : _attributes) {
         markup.append(" ").append(name).append("=\"");
-        escape(markup, value, true);
+        appendXml(markup, value, XmlPlace::Attribute);
         markup += '"';
     }
     if (_children.empty() && _text.empty()) {
@@ -191,10 +206,10 @@ void XmlNode::write(std::string& markup) const {
         return;
     }
     markup += '>';
-    escape(markup, _text, false);
+    appendXml(markup, _text, XmlPlace::Text);
     for (const XmlNode& child : _children) {
         child.write(markup);
-        escape(markup, child._textBehind, false);
+        appendXml(markup, child._textBehind, XmlPlace::Text);
     }
     markup.append("</").append(_name).append(">");
 }

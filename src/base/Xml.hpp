@@ -62,3 +62,8 @@ private:
 /// Returns the root element, or a null element for a text without any markup. Throws XmlError for any other malformed
 /// text, for a document type and for too deep nesting. White space between elements is dropped.
 XmlNode readXml(std::string_view text, std::string_view fileName = "xml");
+
+enum class XmlPlace { Text, Attribute };
+
+/// Appends a text to markup, with escapes where they are needed. Reading the markup gives the same text.
+void appendXml(std::string& markup, std::string_view text, XmlPlace place);

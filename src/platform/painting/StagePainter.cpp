@@ -12,6 +12,35 @@ namespace {
 
 constexpr int LONGEST_SIDE = 32767; // The limit of a cairo surface.
 
+/// To begin another area takes about as long as painting so many pixels.
+constexpr double AREA_COST = 10'000;
+
+/// More changes than this are spread over the whole picture, and looking for gaps between them would take too long.
+constexpr std::size_t MAX_CHANGES_APART = 100;
+
+/// One thread has painted so few pixels before the others are awake.
+constexpr double MAX_PIXELS_FOR_ONE_THREAD = 200'000;
+
+double pixelsOf(const Rect& area) {
+    return area.width * area.height;
+}
+
+/// Adds an area to paint. It is joined with others unless there is much between them that has not changed.
+void addArea(std::vector<Rect>& areas, Rect area) {
+    auto other = areas.begin();
+    while (other != areas.end()) {
+        const Rect both = area.united(*other);
+        if (pixelsOf(both) > pixelsOf(area) + pixelsOf(*other) + AREA_COST) {
+            ++other;
+            continue;
+        }
+        area = both;
+        areas.erase(other);
+        other = areas.begin(); // The larger area may be close to one that was passed over.
+    }
+    areas.push_back(area);
+}
+
 } // namespace
 
 struct StagePainter::State {
@@ -22,7 +51,8 @@ struct StagePainter::State {
     std::unique_ptr<std::uint32_t[]> pixels;
     // A horizontal strip of the picture. It has its own canvas over the shared pixels, so that any thread may paint it.
     struct Band {
-        Rect area, changed;
+        Rect area;
+        std::vector<Rect> changed;
         CairoSurface surface;
         CairoCanvas canvas;
         bool hasFailed = false; // The last painting broke off, so the next one covers the whole band.
@@ -64,18 +94,45 @@ struct StagePainter::State {
     }
 
     void paint(Band& band) const {
-        Painter(band.canvas.get(), band.changed).paint(shown);
+        for (const Rect& area : band.changed) Painter(band.canvas.get(), area).paint(shown);
         // An error sticks to canvas and surface, and they would never paint again.
         band.hasFailed = cairo_status(band.canvas.get()) != CAIRO_STATUS_SUCCESS;
         if (band.hasFailed) makeCanvas(band);
     }
 
+    void paintBands() {
+        double pixelCount = 0;
+        for (const Band* band : toPaint)
+            for (const Rect& area : band->changed) pixelCount += pixelsOf(area);
+
+        if (pixelCount <= MAX_PIXELS_FOR_ONE_THREAD) {
+            for (Band* band : toPaint) paint(*band);
+        } else {
+            pool.share(static_cast<int>(toPaint.size()), [&](int i) { paint(*toPaint[static_cast<std::size_t>(i)]); });
+        }
+    }
+
+    void addChanges(Band& band) const {
+        Rect all;
+        for (const Rect& change : changes) {
+            const Rect inBand = change.intersected(band.area);
+            if (inBand.isEmpty()) continue;
+            if (changes.size() > MAX_CHANGES_APART) {
+                all = all.united(inBand);
+            } else {
+                addArea(band.changed, inBand);
+            }
+        }
+        if (!all.isEmpty()) band.changed.push_back(all);
+    }
+
     void findBandsToPaint() {
         toPaint.clear();
         for (Band& band : bands) {
-            band.changed = band.hasFailed ? band.area : Rect {};
-            for (const Rect& change : changes) band.changed = band.changed.united(change.intersected(band.area));
-            if (!band.changed.isEmpty()) toPaint.push_back(&band);
+            band.changed.clear();
+            if (band.hasFailed) band.changed.push_back(band.area);
+            addChanges(band);
+            if (!band.changed.empty()) toPaint.push_back(&band);
         }
     }
 };
@@ -104,8 +161,7 @@ bool StagePainter::paint(const Stage& stage) {
     std::swap(now.shown, now.next);
     now.next.clear();
     now.findBandsToPaint();
-    now.pool.share(
-        static_cast<int>(now.toPaint.size()), [&](int i) { now.paint(*now.toPaint[static_cast<std::size_t>(i)]); });
+    now.paintBands();
     return resized || !now.toPaint.empty();
 }
 
@@ -131,7 +187,7 @@ Picture StagePainter::picture() const {
 
 std::vector<Rect> StagePainter::paintedAreas() const {
     std::vector<Rect> areas;
-    areas.reserve(_state->toPaint.size());
-    for (const State::Band* band : _state->toPaint) areas.push_back(band->changed);
+    for (const State::Band* band : _state->toPaint)
+        areas.insert(areas.end(), band->changed.begin(), band->changed.end());
     return areas;
 }

@@ -3,45 +3,55 @@
 #include "base/Numbers.hpp"
 
 #include <algorithm>
+#include <iterator>
 
 namespace {
 
 constexpr std::string_view VERSION = "1"; // Raised when older programs could not read the file any more.
 
-XmlNode toXml(const RecordValue& value);
+/// The element of each kind of value, in the order of the variant.
+constexpr std::string_view KINDS[] {"absent", "flag", "int", "real", "text", "list", "fields", "xml"};
+static_assert(std::size(KINDS) == std::variant_size_v<decltype(RecordValue::value)>);
 
-struct Writer {
-    XmlNode operator()(std::monostate) const { return XmlNode("absent"); }
-    XmlNode operator()(bool flag) const { return withText("flag", flag ? "true" : "false"); }
-    XmlNode operator()(std::int32_t number) const { return withText("int", toText(number)); }
-    XmlNode operator()(double number) const { return withText("real", toText(number)); }
-    XmlNode operator()(const std::string& text) const { return withText("text", text); }
-    XmlNode operator()(const RecordValue::List& list) const {
-        XmlNode node("list");
-        for (const RecordValue& value : list) node.addChild(toXml(value));
-        return node;
-    }
-    XmlNode operator()(const RecordValue::Fields& fields) const {
-        XmlNode node("fields");
-        for (const auto& [name, value] : fields) node.addChild(toXml(value)).setAttribute("name", name);
-        return node;
-    }
-    XmlNode operator()(const XmlNode& document) const {
-        XmlNode node("xml");
-        if (document) node.addChild(document);
-        return node;
+/// Writes values straight into a text. To build a tree of elements first would take several times as long.
+class Writer {
+public:
+    explicit Writer(std::string& markup) : _markup(markup) {}
+
+    void write(const std::string& name, const RecordValue& value) {
+        std::string attribute = " name=\"";
+        appendXml(attribute, name, XmlPlace::Attribute);
+        write(value, attribute + '"');
     }
 
-    static XmlNode withText(std::string_view name, std::string_view text) {
-        XmlNode node(name);
-        node.setText(text);
-        return node;
+private:
+    void write(const RecordValue& value, std::string_view attribute = {}) {
+        const std::string_view kind = KINDS[value.value.index()];
+        _markup.append("<").append(kind).append(attribute).append(">");
+        const std::size_t start = _markup.size();
+        std::visit([this](const auto& content) { add(content); }, value.value);
+        if (_markup.size() > start) {
+            _markup.append("</").append(kind).append(">");
+        } else {
+            _markup.insert(start - 1, "/");
+        }
     }
+
+    void add(std::monostate) {}
+    void add(bool flag) { _markup += flag ? "true" : "false"; }
+    void add(std::int32_t number) { _markup += toText(number); }
+    void add(double number) { _markup += toText(number); }
+    void add(const std::string& text) { appendXml(_markup, text, XmlPlace::Text); }
+    void add(const RecordValue::List& list) {
+        for (const RecordValue& value : list) write(value);
+    }
+    void add(const RecordValue::Fields& fields) {
+        for (const auto& [name, value] : fields) write(name, value);
+    }
+    void add(const XmlNode& document) { _markup += document.toText(); }
+
+    std::string& _markup;
 };
-
-XmlNode toXml(const RecordValue& value) {
-    return std::visit(Writer(), value.value);
-}
 
 [[noreturn]] void fail(const XmlNode& node, std::string_view fileName, std::string_view fault) {
     throw XmlError(std::string(fileName) + ":" + toText(std::max(node.line(), 1)) + ": " + std::string(fault));
@@ -77,8 +87,10 @@ RecordValue::Fields readFields(const XmlNode& node, std::string_view fileName) {
 
 std::string writeRecord(const RecordValue::Fields& fields) {
     std::string text = "<record version=\"" + std::string(VERSION) + "\">\n";
-    const XmlNode record = toXml({fields});
-    for (const XmlNode& field : record.children()) text += field.toText() + "\n";
+    for (const auto& [name, value] : fields) {
+        Writer(text).write(name, value);
+        text += '\n';
+    }
     return text + "</record>\n";
 }
 

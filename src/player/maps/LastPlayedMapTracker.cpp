@@ -68,5 +68,4 @@ void LastPlayedMapTracker::setLastPlayed(int world, int map) {
     }
     text += encodeName(_userName) + "|" + toText(map) + "|" + toText(world) + ",";
     record->set(KEY, {text});
-    record->flush();
 }

@@ -154,7 +154,6 @@ void MapScoreInformation::storePetScores() const {
     record->set(OWNERS, {std::move(owners)});
     record->set(MAPS_OF_OWNERS, {std::move(maps)});
     record->set(SCORES_OF_OWNERS, {std::move(points)});
-    record->flush();
 }
 
 void MapScoreInformation::storeLoggedOutScores() const {
@@ -162,7 +161,6 @@ void MapScoreInformation::storeLoggedOutScores() const {
     if (!record) return;
     record->set(LOGGED_OUT_MAPS, column(*_loggedOutScores, &MapScoreData::name));
     record->set(LOGGED_OUT_SCORES, column(*_loggedOutScores, &MapScoreData::score));
-    record->flush();
 }
 
 void MapScoreInformation::storeUnsavedScores() const {

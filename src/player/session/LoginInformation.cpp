@@ -377,8 +377,9 @@ void LoginInformation::uploadUsedItems() {
         const double shownStock = countOfItem(_inventory, use.sku);
         use.stockWhenSent = toInt(shownStock + static_cast<double>(queued));
     }
-    // The stock is on the disk before the request leaves, since the game may be killed while it waits.
     storeItems();
+    // The stock is on the disk before the request leaves, since the game may be killed while it waits.
+    Device::current().records().flushAll();
     IPlayerService::current().uploadUsedItems(
         uses, [this](const IPlayerService::Outcome& outcome) { finishUpload(outcome); });
 }
@@ -419,7 +420,6 @@ void LoginInformation::storeItems() const {
     if (!record) return;
     record->set(StoredField::INVENTORY, convertAccountInventory(_inventory));
     record->set(StoredField::CONSUMED_ITEMS, convertConsumedItems(_usedItems));
-    record->flush();
 }
 
 void LoginInformation::storeSession() const {
