@@ -29,6 +29,11 @@ std::string userNameOf(const LoginData& login) {
     return login.userName.empty() ? std::string(DEFAULT_USER_NAME) : login.userName;
 }
 
+/// Whether this tells one user from another.
+bool isName(const std::string& userName) {
+    return !userName.empty() && userName != DEFAULT_USER_NAME;
+}
+
 bool contains(const std::vector<std::string>& mapIds, std::string_view mapId) {
     return std::ranges::find(mapIds, mapId) != mapIds.end();
 }
@@ -127,18 +132,16 @@ void LoginInformation::beginSession(LoginData login) {
 
 void LoginInformation::claimLoggedOutData() {
     // The logged-out progress is about to be sent as this user's own, so another user's must go.
-    if (!loggedOutUserName.empty() && loggedOutUserName != _userName) {
+    const bool isNobodys = !isName(loggedOutUserName);
+    if (!isNobodys && loggedOutUserName != _userName) {
         _loggedOutMapsCompleted = _mapsCompleted;
         MapScoreInformation::getInstance().forgetUnsavedScores();
     }
-    nameOwnerOfUses(loggedOutUserName.empty() ? _userName : loggedOutUserName);
+    // Earlier versions of the game have stored uses without their owner.
+    for (ConsumeItemInformation& use : _usedItems)
+        if (!isName(use.owner)) use.owner = isNobodys ? _userName : loggedOutUserName;
     loggedOutUserName = _userName;
     storeField(SHARED_OBJECT_LOGGED_OUT_DATA, StoredField::LOGGED_OUT_USER_NAME, {loggedOutUserName});
-}
-
-void LoginInformation::nameOwnerOfUses(const std::string& owner) {
-    for (ConsumeItemInformation& use : _usedItems)
-        if (use.owner.empty()) use.owner = owner;
 }
 
 void LoginInformation::clearLogin() {

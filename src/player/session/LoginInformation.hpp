@@ -133,8 +133,6 @@ private:
     std::vector<GameInventoryItemData>& currentInventory();
     void beginSession(LoginData login);
     void claimLoggedOutData();
-    /// Earlier versions of the game have stored uses without their owner.
-    void nameOwnerOfUses(const std::string& owner);
     bool isOwn(const ConsumeItemInformation& use) const;
     Uses ownUses() const;
     /// Whether nobody knows yet if the last report was booked.

@@ -141,6 +141,18 @@ TEST_F(LoginInformationTest, ATokenWithoutANameIsTheTypedUsersAndStaysSoAfterARe
     EXPECT_EQ(login.loggedOutMapsCompleted(), (Texts {}));
 }
 
+TEST_F(LoginInformationTest, ProgressOfAnUnknownUserGoesToTheNextKnownOne) {
+    login.setLogin({.sessionToken = "after signing up"});
+    login.updateInventory({{.sku = "BOMB", .quantity = 2}});
+    login.addMapCompleted("won");
+    login.consumeInventoryItem("BOMB");
+
+    login.setLogin({.sessionToken = "plain", .userName = "ann", .inventory = {{.sku = "BOMB", .quantity = 2}}});
+    EXPECT_FALSE(login.isNewMapCompletion("won"));
+    EXPECT_EQ(login.getInventoryItemCount("BOMB"), 1);
+    EXPECT_TRUE(login.hasConsumedInventoryItems());
+}
+
 TEST_F(LoginInformationTest, AUsedItemIsChargedToItsOwnerAndToNobodyElse) {
     login.setLogin(loginOf("ann"));
     login.consumeInventoryItem("BOMB");
