@@ -226,10 +226,9 @@ void measureSteady() {
 } // namespace
 
 int main(int argc, char** argv) {
-    // It comes first, because SDL's test runs in a new process, too. The memory that others have used is slower.
-    if (isWanted(argc, argv, "frame-sdl")) compareWithSdl();
     for (const Setting& setting : SETTINGS)
         if (isWanted(argc, argv, setting.name)) compare(setting);
+    if (isWanted(argc, argv, "frame-sdl")) compareWithSdl();
     if (isWanted(argc, argv, "idle")) measureIdle();
     if (isWanted(argc, argv, "steady")) measureSteady();
 }
