@@ -58,7 +58,7 @@ bool SelectedCharacterInformation::selectCharacterByCharId(std::string_view id) 
 void SelectedCharacterInformation::forgetBelongings() {
     // Against another character's list, a new snack pack would seem to hold the wrong ones.
     AvailableSnackInformation::getInstance().clearSnacks();
-    SelectedPetInformation::getInstance().replaceOwner();
+    SelectedPetInformation::getInstance().forgetPets();
     AccountSync::getInstance().markOutdated(AccountPart::PETS);
 }
 

@@ -160,7 +160,7 @@ void SelectedPetInformation::clear() {
     store();
 }
 
-void SelectedPetInformation::replaceOwner() {
+void SelectedPetInformation::forgetPets() {
     if (_usingNonPlayerPet) {
         _waitingPetId.reset();
         populatePets({});

@@ -39,8 +39,8 @@ public:
     void clearSelectedPet(ClearArt clearArt);
     /// Drops the selection, the art and the list, also on the device.
     void clear();
-    /// Drops the pets of another character. The substitute of a running game stays.
-    void replaceOwner();
+    /// Does the same when another character is selected, except that the substitute of a running game stays.
+    void forgetPets();
     /// Sends HATCHED now when the awaited egg's time has passed.
     void verifyHatchTimer();
 

@@ -24,7 +24,7 @@ inline constexpr std::string_view MAPS_COMPLETED_AT_LOGIN = "mapCompleteData";
 inline constexpr std::string_view IS_SUBSCRIBER = "isSubscriber";
 inline constexpr std::string_view TIME = "time"; // The wall time of the login, or of the last change of energy.
 inline constexpr std::string_view CROWNS = "crowns";
-inline constexpr std::string_view OUTDATED_PARTS = "outdatedParts";
+inline constexpr std::string_view OUTDATED_PARTS = "outdatedParts"; // A set of AccountPart.
 
 // In the session record and in the logged-out record.
 inline constexpr std::string_view MAPS_COMPLETED = "mapsCompletedList";

@@ -105,7 +105,6 @@ void UpdateCharacterReceiver::apply(const XmlNode& answer) {
     takeCrowns(answer);
     takeCharacter(answer);
     if (Parser::hasInventoryUpdate(answer)) takeItems(answer);
-    if (Parser::hasCharacterUpdate(answer)) AccountSync::getInstance().markFresh(AccountPart::CHARACTER);
 }
 
 void StartMinigameReceiver::apply(const XmlNode& answer) {
