@@ -1,6 +1,7 @@
 #include "screens/game/GameInit.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
+#include "base/Memory.hpp"
 #include "battlefield/Battlefield.hpp"
 #include "drawing/SharedArt.hpp"
 #include "framework/GameStateManager.hpp"
@@ -92,6 +93,8 @@ void GameInit::step(double offset) {
         view.hasWaitedForCover = _game.fadeUp(offset);
     } else if (!view.isMapDrawn) {
         prepareMap();
+        // Drawing has needed much more than it leaves.
+        returnFreedMemory();
         view.isMapDrawn = true;
     } else if (view.permission == View::Permission::Given) {
         _game.battlefield().update(offset);
