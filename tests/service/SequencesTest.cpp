@@ -138,6 +138,17 @@ TEST_F(Startup, GivesAPlayerWithoutPetsTheScoresBack) {
     EXPECT_EQ(MapScoreInformation::getInstance().getMapScore("A"), 10);
 }
 
+TEST_F(Startup, KnowsTheScoresOfAPetThatWaitedForTheEndOfAMap) {
+    runEarlier([] {
+        SelectedPetInformation::getInstance().setNonPlayerPet("snortlet");
+        logIn();
+    });
+    startAfter(MINUTE);
+    answerAll();
+    EXPECT_EQ(SelectedPetInformation::getInstance().petId(), "p1");
+    EXPECT_EQ(MapScoreInformation::getInstance().getMapScore("A"), 20);
+}
+
 TEST_F(Startup, ForgetsThePlayerOfASessionThatIsTooOld) {
     runEarlier([] { logIn(); });
     startAfter(30 * MINUTE);

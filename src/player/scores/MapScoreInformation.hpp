@@ -28,6 +28,9 @@ public:
     void addPetMapScoreData(std::string_view scoreId, std::vector<MapScoreData> scores);
     /// Selects this list and stores all lists. An id without a list changes nothing.
     void setSelectedPet(std::string_view scoreId);
+    /// Stores the lists of whoever plays now. Call it after adding lists, since the selection may follow much later: a
+    /// player who has borrowed a pet for the running map keeps it until the map ends.
+    void updateStoredScores() const;
     /// Drops the lists of the logged-in player. The selection stays.
     void clearPetMapScoreData() { _petScores.clear(); }
     /// Drops the best scores that the service has not confirmed. Call it when another user logs in.
@@ -42,7 +45,6 @@ private:
     using Scores = std::vector<MapScoreData>;
 
     MapScoreInformation() = default;
-    void updateStoredScores() const;
     void storePetScores() const;
     void storeLoggedOutScores() const;
     void storeUnsavedScores() const;

@@ -6,8 +6,8 @@
 
 /// Gives each pet of the answer its list of best map scores.
 inline void takePetScores(const XmlNode& answer) {
-    for (const XmlNode* pet : answer.children("PetData")) {
-        MapScoreInformation::getInstance().addPetMapScoreData(
-            pet->child("PetId").trimmedText(), ServerResponseParser::getMapScores(*pet));
-    }
+    MapScoreInformation& scores = MapScoreInformation::getInstance();
+    for (const XmlNode* pet : answer.children("PetData"))
+        scores.addPetMapScoreData(pet->child("PetId").trimmedText(), ServerResponseParser::getMapScores(*pet));
+    scores.updateStoredScores();
 }

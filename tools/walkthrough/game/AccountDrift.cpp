@@ -8,6 +8,7 @@
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/records/SharedObjectReader.hpp"
 #include "player/scores/MapScoreInformation.hpp"
+#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "settings/RecordNames.hpp"
 
@@ -113,7 +114,8 @@ void compareScores(Facts& facts, const standin::Character& character) {
 
 void compareSnacks(Facts& facts, const standin::Character& character) {
     const AvailableSnackInformation::Snacks& known = AvailableSnackInformation::getInstance().newSnacks();
-    if (!known) return;
+    // The title shows no snacks. A screen that shows them asks first when they are in doubt.
+    if (!known || AccountSync::getInstance().isOutdated(AccountPart::SNACKS)) return;
     for (const SnackData& snack : *known) facts["snack " + snack.templateId].inGame = toText(snack.quantity);
     for (const auto& [id, count] : character.snacks) facts["snack " + id].atService = toText(count);
 }
