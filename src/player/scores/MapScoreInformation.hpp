@@ -28,8 +28,8 @@ public:
     void addPetMapScoreData(std::string_view scoreId, std::vector<MapScoreData> scores);
     /// Selects this list and stores all lists. An id without a list changes nothing.
     void setSelectedPet(std::string_view scoreId);
-    /// Stores the lists of whoever plays now. Call it after adding lists, since the selection may follow much later: a
-    /// player who has borrowed a pet for the running map keeps it until the map ends.
+    /// Stores all lists. Call it after adding some, because the selection may follow much later: a player who has
+    /// borrowed a pet for the running map keeps it until the map ends.
     void updateStoredScores() const;
     /// Drops the lists of the logged-in player. The selection stays.
     void clearPetMapScoreData() { _petScores.clear(); }

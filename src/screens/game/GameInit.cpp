@@ -93,7 +93,7 @@ void GameInit::step(double offset) {
         view.hasWaitedForCover = _game.fadeUp(offset);
     } else if (!view.isMapDrawn) {
         prepareMap();
-        // Drawing has needed much more than it leaves.
+        // To draw the pictures takes far more memory than to keep them.
         returnFreedMemory();
         view.isMapDrawn = true;
     } else if (view.permission == View::Permission::Given) {

@@ -8,6 +8,7 @@
 #include <string_view>
 
 class Clip;
+struct TextStyle;
 
 /// The base of the framed cards that present somebody of a school of magic. A card is empty until it is selected.
 class SchoolBox : public Container {
@@ -35,7 +36,7 @@ protected:
     void writeLine(TextField& line, std::string_view text, double middleY) const;
 
 private:
-    TextField& addText(const struct TextStyle& style);
+    TextField& addText(const TextStyle& style);
     void write(TextField& field, std::string_view text, double middleY, double height) const;
 
     const Point _iconMiddle;

@@ -1,6 +1,7 @@
 #include "walkthrough/game/AccountDrift.hpp"
 
 #include "base/Numbers.hpp"
+#include "framework/GameStateManager.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "platform/device/Device.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
@@ -11,6 +12,7 @@
 #include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "settings/RecordNames.hpp"
+#include "settings/ScreenNames.hpp"
 
 #include <algorithm>
 #include <cmath>
@@ -112,10 +114,15 @@ void compareScores(Facts& facts, const standin::Character& character) {
     }
 }
 
+/// The title shows no snacks, so it does not ask for those that are in doubt.
+bool mayDoubtSnacks() {
+    const AbstractGameState* const screen = GameStateManager::getInstance().currentState();
+    return screen && screen->stateName() == TITLE_STATE && AccountSync::getInstance().isOutdated(AccountPart::SNACKS);
+}
+
 void compareSnacks(Facts& facts, const standin::Character& character) {
     const AvailableSnackInformation::Snacks& known = AvailableSnackInformation::getInstance().newSnacks();
-    // The title shows no snacks. A screen that shows them asks first when they are in doubt.
-    if (!known || AccountSync::getInstance().isOutdated(AccountPart::SNACKS)) return;
+    if (!known || mayDoubtSnacks()) return;
     for (const SnackData& snack : *known) facts["snack " + snack.templateId].inGame = toText(snack.quantity);
     for (const auto& [id, count] : character.snacks) facts["snack " + id].atService = toText(count);
 }

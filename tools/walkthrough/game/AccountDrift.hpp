@@ -11,6 +11,6 @@
 /// - used items and wins that the game has yet to report, and best scores that it has kept for itself
 /// - a point of energy, and the energy of a map whose end the service has not heard of
 /// - an egg that has hatched since the game last asked for the pets
-/// - snacks that the game does not know, or asks for before it shows them, and everything about a character while none
-///   is selected
+/// - snacks that the game does not know, and on the title those that are in doubt
+/// - everything about a character while none is selected
 std::string describeAccountDrift(const standin::Account& account);
