@@ -5,6 +5,8 @@
 #include "battle/shots/AbstractProjectile.hpp"
 #include "battlefield/shots/Impact.hpp"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int LAUNCH_REST = 5; // Updates.
@@ -12,6 +14,7 @@ constexpr int LAUNCH_REST = 5; // Updates.
 } // namespace
 
 void BattleSounds::update() {
+    _heard.clear();
     for (Launch* launch : {&_storm, &_chainLightning}) {
         if (launch->restingUpdates > 0) {
             --launch->restingUpdates;
@@ -23,16 +26,22 @@ void BattleSounds::update() {
     }
 }
 
+void BattleSounds::playOnce(std::string_view sound) {
+    if (std::ranges::find(_heard, sound) != _heard.end()) return;
+    _heard.push_back(sound);
+    _play(sound);
+}
+
 void BattleSounds::enemyInstantlyKilled(const Enemy&) {
-    _play("instantKill");
+    playOnce("instantKill");
 }
 
 void BattleSounds::enemyKilled(const Enemy&, int moonBonus) {
-    if (moonBonus > 0) _play("moonTower");
+    if (moonBonus > 0) playOnce("moonTower");
 }
 
 void BattleSounds::foodStolen(const Enemy&) {
-    _play("chompFood");
+    playOnce("chompFood");
 }
 
 void BattleSounds::instantUpgradeApplied(const Tower& tower) {
@@ -53,7 +62,7 @@ void BattleSounds::shotLaunched(const AbstractProjectile& shot) {
 }
 
 void BattleSounds::shotHit(const AbstractProjectile& shot) {
-    if (const Impact* impact = impactOf(shot.definition())) _play(impact->sound);
+    if (const Impact* impact = impactOf(shot.definition())) playOnce(impact->sound);
 }
 
 void BattleSounds::beamLevelRose(const AbstractProjectile& shot) {

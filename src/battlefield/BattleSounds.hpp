@@ -3,6 +3,9 @@
 #include "battle/BattleObserver.hpp"
 #include "battlefield/PlaySound.hpp"
 
+#include <string_view>
+#include <vector>
+
 /// Plays the sounds of a battle's moments.
 class BattleSounds final : public BattleObserver {
 public:
@@ -28,7 +31,11 @@ private:
         int restingUpdates = 0;
     };
 
+    /// Several copies that begin together would add up to one that is far too loud.
+    void playOnce(std::string_view sound);
+
     PlaySound _play;
+    std::vector<std::string_view> _heard; // Since the last update.
     Launch _storm {.sound = "streamShoot"};
     Launch _chainLightning {.sound = "dazidiTower"};
 };
