@@ -95,7 +95,10 @@ void FadingScreen::update(double offset) {
     }
     // Any hook may end this showing, or even begin the next one. The rest of the frame is then skipped.
     const std::shared_ptr<ScreenView> view = _view;
-    if (!view) return;
+    if (!view) {
+        if (_stage == Stage::Leaving && !_paused) finishLeaving();
+        return;
+    }
     if (_stage == Stage::Entering && stepWayIn(offset)) open();
     if (_view != view || _paused) return;
     view->buttons.update(offset);
@@ -160,7 +163,8 @@ void FadingScreen::leaveFor(std::string_view name, std::string_view init) {
     if (isLeaving()) return;
     endWaiting();
     setStage(Stage::Leaving);
-    if (!_view) makeView<ScreenView>();
+    // A screen that is not built yet has nothing to take down. The next frame hands over.
+    if (!_view) return;
     _view->stop();
     leaving();
     beginWayOut();

@@ -83,7 +83,7 @@ protected:
     virtual void step([[maybe_unused]] double offset) {}
     /// An overlay has closed, and the screen is in front again. A screen that is leaving is not told.
     virtual void resumed([[maybe_unused]] std::string_view init) {}
-    /// The way out begins. The view has been stopped.
+    /// The way out begins. The view has been stopped. A screen that leaves before it has a view has no way out.
     virtual void leaving() {}
     /// The view is about to be dropped, however the screen ends.
     virtual void released() {}
@@ -102,8 +102,8 @@ protected:
         showView(view);
         return *view;
     }
-    /// The view of this showing. Asking a hidden screen for it is a bug, and throws.
-    template <class View = ScreenView> View& viewAs() const { return static_cast<View&>(currentView()); }
+    /// The view of this showing. To ask for it before build() has made it, or as another type, is a bug, and throws.
+    template <class View = ScreenView> View& viewAs() const { return dynamic_cast<View&>(currentView()); }
     virtual void showView(std::shared_ptr<ScreenView> view);
 
 private:

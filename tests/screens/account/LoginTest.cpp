@@ -44,7 +44,8 @@ TEST(Login, AStoredRewardEndsWithTheSessionThatEarnedIt) {
     game.device.keyboard().type("crumbs");
     ASSERT_TRUE(manager.hasRestoreForState(REWARD_STATE));
     game.tap("login_login");
-    // The sample account owns worlds whose art nobody serves.
+    // The sample account owns worlds whose art nobody serves. That takes real time, which a busy machine needs more of.
+    ASSERT_TRUE(game.runUntil([&] { return game.has("ok"); }));
     game.tap("ok");
     EXPECT_FALSE(manager.hasRestoreForState(REWARD_STATE));
 }
