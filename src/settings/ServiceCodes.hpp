@@ -29,5 +29,10 @@ inline constexpr int DEFAULT_PET_STORM = 7;
 
 /// Scores that were made without a pet are stored under this id.
 inline constexpr std::string_view NO_PETS_SCORE_ID = "noPets";
-/// The user name of a player who is not logged in.
+/// The user name of a player who is not logged in, or whose name the service has not told.
 inline constexpr std::string_view DEFAULT_USER_NAME = "def";
+
+/// Whether this name tells one user from another.
+constexpr bool isKnownUser(std::string_view userName) {
+    return !userName.empty() && userName != DEFAULT_USER_NAME;
+}

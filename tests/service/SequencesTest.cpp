@@ -194,7 +194,7 @@ TEST_F(Login, HandsInWhatWasDoneWhileLoggedOutAndThenLoadsTheRest) {
     handler->login("ann", "pw");
     answer(LOGIN_ANSWER);
     EXPECT_EQ(handler->loadingStatusText(), "Loading Maps...");
-    EXPECT_EQ(network->calls.back().form.back().second, "C,B,A");
+    EXPECT_EQ(network->calls.back().form.back().second, "C,B") << "The service has listed map A";
     answer(answerWith(1500));
     EXPECT_EQ(handler->loadingStatusText(), "Using consumable items...");
     answer(answerWith(6207));
@@ -234,7 +234,7 @@ TEST_F(Login, MapsThatTheServiceDidNotTakeWaitForTheNextLogin) {
     network->fail();
     login().addMapCompleted("B");
     EXPECT_EQ(login().mapsCompleted(), (Names {"A", "guest", "B"}));
-    EXPECT_EQ(login().loggedOutMapsCompleted(), (Names {"guest", "A", "B"}));
+    EXPECT_EQ(login().mapsToReport(), (Names {"guest", "B"}));
 }
 
 TEST_F(Login, AnEarlierAttemptCannotCompleteALaterOne) {

@@ -51,7 +51,7 @@ TEST(AccountDrift, NamesWhatDiffersAndAllowsWhatIsStillToBeReported) {
         {[](Account& account) { account.items["shield"] = 4; }, "item shield: 3 in the game, 4 at the service"},
         {[](Account& account) { account.items["tower"] = 1; }, "item tower: 0 in the game, 1 at the service"},
         {[](Account& account) { account.mapsCompleted = {"MAP-3"}; },
-         "map MAP-3: nothing in the game, won at the service"},
+         "map MAP-1: won in the game, nothing at the service\n  map MAP-3: nothing in the game, won at the service"},
         {[](Account& account) { account.characters[0].energy = 11; }, ""},
         {[](Account& account) { account.characters[0].energy = 12; }, "energy: 10 in the game, 12 at the service"},
         {[](Account& account) { account.characters[0].pets[0].level = 4; },

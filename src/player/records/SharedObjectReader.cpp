@@ -87,14 +87,6 @@ RecordValue toStored(const Texts& texts) {
     return SharedObjectReader::convertTexts(texts);
 }
 
-std::optional<Texts> readTexts(const RecordValue& stored) {
-    const auto* const list = stored.as<RecordValue::List>();
-    if (!list) return std::nullopt;
-    Texts texts;
-    for (const RecordValue& entry : *list) texts.push_back(entry.textOr(""));
-    return texts;
-}
-
 void read(const RecordValue& stored, std::string& text) {
     text = stored.textOr("");
 }
@@ -112,7 +104,7 @@ void read(const RecordValue& stored, bool& flag) {
 }
 
 void read(const RecordValue& stored, Texts& texts) {
-    texts = readTexts(stored).value_or(Texts {});
+    texts = SharedObjectReader::getTexts(stored).value_or(Texts {});
 }
 
 template <class Data, std::size_t COUNT>
@@ -176,12 +168,20 @@ RecordValue convertTexts(const std::vector<std::string>& texts) {
     return {std::move(list)};
 }
 
+std::optional<Texts> getTexts(const RecordValue& value) {
+    const auto* const list = value.as<RecordValue::List>();
+    if (!list) return std::nullopt;
+    Texts texts;
+    for (const RecordValue& entry : *list) texts.push_back(entry.textOr(""));
+    return texts;
+}
+
 std::optional<std::vector<GameInventoryItemData>> getAccountInventoryList(const LocalRecord& record) {
     return readList(record.get(StoredField::INVENTORY), ITEM_FIELDS);
 }
 
 std::optional<std::vector<std::string>> getMapsCompletedList(const LocalRecord& record) {
-    return readTexts(record.get(StoredField::MAPS_COMPLETED));
+    return getTexts(record.get(StoredField::MAPS_COMPLETED));
 }
 
 std::optional<std::vector<CharacterData>> getCharList(const LocalRecord& record) {

@@ -62,6 +62,7 @@ RecordValue convertConsumedItems(const std::vector<ConsumeItemInformation>& uses
 RecordValue convertPetList(const std::vector<PetData>& pets);
 RecordValue convertTexts(const std::vector<std::string>& texts);
 
+std::optional<std::vector<std::string>> getTexts(const RecordValue& value);
 std::optional<std::vector<GameInventoryItemData>> getAccountInventoryList(const LocalRecord& record);
 std::optional<std::vector<std::string>> getMapsCompletedList(const LocalRecord& record);
 std::optional<std::vector<CharacterData>> getCharList(const LocalRecord& record);

@@ -20,7 +20,9 @@ constexpr std::string_view SCORES_OF_OWNERS = "mapScores";
 constexpr std::string_view LOGGED_OUT_MAPS = "loggedOutMapScoreNames";
 constexpr std::string_view LOGGED_OUT_SCORES = "loggedOutMapScores";
 
-// In the logged-out record: for each owner an object with the score of each map.
+// In the logged-out record: for each user an object with one for each owner, which holds the score of each map.
+constexpr std::string_view UNSAVED_SCORES_BY_USER = "unsavedMapScoresByUser";
+// Earlier versions of the game kept those of the last user only.
 constexpr std::string_view UNSAVED_SCORES = "unsavedMapScores";
 
 const RecordValue::List& listIn(const RecordValue& value) {
@@ -67,6 +69,23 @@ std::vector<MapScoreData> readScores(const RecordValue& storedMaps, const Record
     return scores;
 }
 
+std::map<std::string, std::vector<MapScoreData>, std::less<>> readScoreLists(const RecordValue& stored) {
+    std::map<std::string, std::vector<MapScoreData>, std::less<>> lists;
+    for (const auto& [owner, scores] : fieldsIn(stored))
+        for (const auto& [mapId, score] : fieldsIn(scores)) setScoreIn(lists[owner], mapId, score.integerOr(0));
+    return lists;
+}
+
+RecordValue convertScoreLists(const std::map<std::string, std::vector<MapScoreData>, std::less<>>& lists) {
+    RecordValue::Fields owners;
+    for (const auto& [owner, scores] : lists) {
+        RecordValue::Fields maps;
+        for (const MapScoreData& best : scores) maps.emplace(best.name, RecordValue {best.score});
+        if (!maps.empty()) owners.emplace(owner, RecordValue {std::move(maps)});
+    }
+    return {std::move(owners)};
+}
+
 } // namespace
 
 MapScoreInformation& MapScoreInformation::getInstance() {
@@ -81,14 +100,15 @@ int MapScoreInformation::getMapScore(std::string_view mapId) const {
 void MapScoreInformation::setMapScore(std::string_view mapId, int score) {
     setScoreIn(*_selected, mapId, score);
     if (!_selectedId.empty()) {
-        setScoreIn(_unsavedScores[_selectedId], mapId, score);
+        setScoreIn(unsavedScores()[_selectedId], mapId, score);
         storeUnsavedScores();
     }
     updateStoredScores();
 }
 
 void MapScoreInformation::addPetMapScoreData(std::string_view scoreId, std::vector<MapScoreData> scores) {
-    if (const auto found = _unsavedScores.find(scoreId); found != _unsavedScores.end()) {
+    ScoreLists& allUnsaved = unsavedScores();
+    if (const auto found = allUnsaved.find(scoreId); found != allUnsaved.end()) {
         Scores& unsaved = found->second;
         std::erase_if(unsaved, [&](const MapScoreData& best) { return best.score <= scoreIn(scores, best.name); });
         for (const MapScoreData& best : unsaved) setScoreIn(scores, best.name, best.score);
@@ -105,19 +125,17 @@ void MapScoreInformation::setSelectedPet(std::string_view scoreId) {
     updateStoredScores();
 }
 
-void MapScoreInformation::forgetUnsavedScores() {
-    _unsavedScores.clear();
-    storeUnsavedScores();
+MapScoreInformation::ScoreLists& MapScoreInformation::unsavedScores() {
+    return _unsavedScoresByUser[LoginInformation::getInstance().loggedOutUserName];
 }
 
 void MapScoreInformation::restoreLoggedOutMapScores() {
     if (const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA)) {
         *_loggedOutScores = readScores(record->get(LOGGED_OUT_MAPS), record->get(LOGGED_OUT_SCORES));
         std::ranges::reverse(*_loggedOutScores);
-        for (const auto& [owner, scores] : fieldsIn(record->get(UNSAVED_SCORES))) {
-            for (const auto& [mapId, score] : fieldsIn(scores))
-                setScoreIn(_unsavedScores[owner], mapId, score.integerOr(0));
-        }
+        unsavedScores() = readScoreLists(record->get(UNSAVED_SCORES));
+        for (const auto& [user, lists] : fieldsIn(record->get(UNSAVED_SCORES_BY_USER)))
+            _unsavedScoresByUser[user] = readScoreLists(lists);
     }
     _selected = _loggedOutScores;
     _selectedId.clear();
@@ -166,11 +184,8 @@ void MapScoreInformation::storeLoggedOutScores() const {
 void MapScoreInformation::storeUnsavedScores() const {
     const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA);
     if (!record) return;
-    RecordValue::Fields owners;
-    for (const auto& [owner, scores] : _unsavedScores) {
-        RecordValue::Fields maps;
-        for (const MapScoreData& best : scores) maps.emplace(best.name, RecordValue {best.score});
-        if (!maps.empty()) owners.emplace(owner, RecordValue {std::move(maps)});
-    }
-    record->set(UNSAVED_SCORES, {std::move(owners)});
+    RecordValue::Fields users;
+    for (const auto& [user, lists] : _unsavedScoresByUser) users.emplace(user, convertScoreLists(lists));
+    record->set(UNSAVED_SCORES_BY_USER, {std::move(users)});
+    record->remove(UNSAVED_SCORES);
 }

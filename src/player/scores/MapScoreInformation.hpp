@@ -14,7 +14,7 @@
 /// without a login has a list of its own. Lookups and new scores go to the selected list.
 ///
 /// The service's lists replace the device's. A best score that never reached the service would be lost that way, so it
-/// is kept on the device, also across a logout, until a list from the service is as good.
+/// waits on the device for its user, whoever logs in meanwhile, until a list from the service is as good.
 class MapScoreInformation {
 public:
     static MapScoreInformation& getInstance();
@@ -33,8 +33,6 @@ public:
     void updateStoredScores() const;
     /// Drops the lists of the logged-in player. The selection stays.
     void clearPetMapScoreData() { _petScores.clear(); }
-    /// Drops the best scores that the service has not confirmed. Call it when another user logs in.
-    void forgetUnsavedScores();
 
     /// Reads the logged-out list and the unsaved scores from the device, and selects that list.
     void restoreLoggedOutMapScores();
@@ -43,10 +41,14 @@ public:
 
 private:
     using Scores = std::vector<MapScoreData>;
+    /// By the id of a pet, or NO_PETS_SCORE_ID.
+    using ScoreLists = std::map<std::string, Scores, std::less<>>;
 
     MapScoreInformation() = default;
     void storePetScores() const;
     void storeLoggedOutScores() const;
+    /// The best scores of the user who logged in last that the service has not confirmed.
+    ScoreLists& unsavedScores();
     void storeUnsavedScores() const;
 
     std::map<std::string, std::shared_ptr<Scores>, std::less<>> _petScores;
@@ -55,6 +57,5 @@ private:
     std::shared_ptr<Scores> _selected = _loggedOutScores;
     /// It is empty while the logged-out list is selected.
     std::string _selectedId;
-    /// For each list of the logged-in player, the best scores that the service has not confirmed.
-    std::map<std::string, Scores, std::less<>> _unsavedScores;
+    std::map<std::string, ScoreLists> _unsavedScoresByUser;
 };

@@ -1,7 +1,6 @@
 #include "player/session/LoginInformation.hpp"
 
 #include "base/ErrorReporter.hpp"
-#include "base/Numbers.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "platform/device/Device.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
@@ -9,60 +8,19 @@
 #include "player/records/LastIndex.hpp"
 #include "player/records/SharedObjectReader.hpp"
 #include "player/scores/MapScoreInformation.hpp"
-#include "player/session/AccountSync.hpp"
-#include "settings/ErrorCodes.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
-#include "settings/RefusalCodes.hpp"
 
 #include <algorithm>
 #include <utility>
 
 namespace {
 
-using Items = std::vector<GameInventoryItemData>;
-
 /// A token without a bar holds no name. It is a secret, and must never be shown in place of one.
 std::string userNameOf(const LoginData& login) {
     const std::size_t bar = login.sessionToken.find('|');
     if (bar != 0 && bar != std::string::npos) return login.sessionToken.substr(0, bar);
     return login.userName.empty() ? std::string(DEFAULT_USER_NAME) : login.userName;
-}
-
-/// Whether this tells one user from another.
-bool isName(const std::string& userName) {
-    return !userName.empty() && userName != DEFAULT_USER_NAME;
-}
-
-bool contains(const std::vector<std::string>& mapIds, std::string_view mapId) {
-    return std::ranges::find(mapIds, mapId) != mapIds.end();
-}
-
-int indexOfItem(const Items& items, std::string_view sku) {
-    return lastIndexOf(items, &GameInventoryItemData::sku, sku);
-}
-
-int countOfItem(const Items& items, std::string_view sku) {
-    const int index = indexOfItem(items, sku);
-    return index < 0 ? 0 : items[index].quantity;
-}
-
-bool wasSent(const ConsumeItemInformation& use) {
-    return use.stockWhenSent > 0;
-}
-
-bool isBeingReported(const ConsumeItemInformation& use) {
-    return use.isBeingReported;
-}
-
-void takeOneUnit(Items& items, std::string_view sku) {
-    const int index = indexOfItem(items, sku);
-    if (index < 0) return;
-    if (items[index].quantity > 1) {
-        --items[index].quantity;
-    } else {
-        items.erase(items.begin() + index);
-    }
 }
 
 ConsumeItemInformation describeUse(std::string_view sku, const ItemUse& use) {
@@ -94,19 +52,24 @@ LoginInformation& LoginInformation::getInstance() {
 }
 
 void LoginInformation::setLogin(LoginData login) {
-    // A cancelled upload has no outcome that would end the wait for it.
-    if (!IPlayerService::current().isUploadingUsedItems()) forgetRunningReport();
-    Items items = std::exchange(login.inventory, {});
+    std::vector<std::string> mapIds = std::exchange(login.mapsCompleted, {});
+    Inventory items = std::exchange(login.inventory, {});
     beginSession(std::move(login));
+    _maps.beginLogin(_userName, std::move(mapIds));
+    _usedItems.forgetCancelledReport();
     updateInventory(std::move(items));
+    storeSession();
 }
 
 void LoginInformation::restoreLogin(LoginData login) {
-    Items items = std::exchange(login.inventory, {});
+    std::vector<std::string> mapIds = std::exchange(login.mapsCompleted, {});
+    Inventory items = std::exchange(login.inventory, {});
     beginSession(std::move(login));
+    _maps.resumeLogin(_userName, std::move(mapIds));
     _inventory = std::move(items);
     _forcedInventory.reset();
     storeItems();
+    storeSession();
 }
 
 void LoginInformation::beginSession(LoginData login) {
@@ -116,32 +79,14 @@ void LoginInformation::beginSession(LoginData login) {
     _sessionToken = std::move(login.sessionToken);
     _crowns = login.crowns;
     _isSubscriber = login.isSubscriber;
-    _mapsCompleted = std::move(login.mapsCompleted);
-    claimLoggedOutData();
-    // What the player has won without a login counts at once, whenever the service will take it.
-    for (const std::string& mapId : _loggedOutMapsCompleted)
-        if (isNewMapCompletion(mapId)) _mapsCompleted.push_back(mapId);
-    storeMaps();
+    loggedOutUserName = _userName;
+    storeField(SHARED_OBJECT_LOGGED_OUT_DATA, StoredField::LOGGED_OUT_USER_NAME, {loggedOutUserName});
+    _usedItems.claimThoseWithoutOwner();
 
     _loggedIn = true;
     _sessionTimer.activate();
     MapScoreInformation::getInstance().setSelectedPet(NO_PETS_SCORE_ID);
-    storeSession();
     ProjectSettings::getInstance().optionCodesSelected = false;
-}
-
-void LoginInformation::claimLoggedOutData() {
-    // The logged-out progress is about to be sent as this user's own, so another user's must go.
-    const bool isNobodys = !isName(loggedOutUserName);
-    if (!isNobodys && loggedOutUserName != _userName) {
-        _loggedOutMapsCompleted = _mapsCompleted;
-        MapScoreInformation::getInstance().forgetUnsavedScores();
-    }
-    // Earlier versions of the game have stored uses without their owner.
-    for (ConsumeItemInformation& use : _usedItems)
-        if (!isName(use.owner)) use.owner = isNobodys ? _userName : loggedOutUserName;
-    loggedOutUserName = _userName;
-    storeField(SHARED_OBJECT_LOGGED_OUT_DATA, StoredField::LOGGED_OUT_USER_NAME, {loggedOutUserName});
 }
 
 void LoginInformation::clearLogin() {
@@ -168,6 +113,12 @@ void LoginInformation::logOut() {
     SelectedPetInformation::getInstance().clear();
 }
 
+void LoginInformation::logOutByChoice() {
+    logOut();
+    clearWebSession();
+    _maps.disown();
+}
+
 void LoginInformation::clearWebSession() {
     _sessionId.clear();
     _sessionToken.clear();
@@ -176,13 +127,11 @@ void LoginInformation::clearWebSession() {
 
 void LoginInformation::restoreLoggedOutData() {
     if (const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA)) {
-        using namespace SharedObjectReader;
         loggedOutUserName = record->get(StoredField::LOGGED_OUT_USER_NAME).textOr("");
-        _loggedOutMapsCompleted = getMapsCompletedList(*record).value_or(std::vector<std::string> {});
-        _inventory = getAccountInventoryList(*record).value_or(Items {});
-        _usedItems = getConsumedItemList(*record).value_or(Uses {});
+        _inventory = SharedObjectReader::getAccountInventoryList(*record).value_or(Inventory {});
     }
-    _mapsCompleted = _loggedOutMapsCompleted;
+    _maps.restore();
+    _usedItems.restore();
     _forcedInventory.reset();
 }
 
@@ -214,73 +163,29 @@ std::string LoginInformation::storedUsername() const {
 }
 
 bool LoginInformation::isNewMapCompletion(std::string_view mapId) const {
-    return !contains(_mapsCompleted, mapId);
+    return std::ranges::find(mapsCompleted(), mapId) == mapsCompleted().end();
 }
 
-void LoginInformation::addMapCompleted(std::string_view mapId) {
-    _mapsCompleted.emplace_back(mapId);
-    // The copy may hold maps that the service has not taken yet. They must stay for the next login.
-    for (const std::string& completed : _mapsCompleted)
-        if (!contains(_loggedOutMapsCompleted, completed)) _loggedOutMapsCompleted.push_back(completed);
-    storeMaps();
+void LoginInformation::setMapsCompleted(std::vector<std::string> mapIds) {
+    if (_loggedIn) _maps.setListed(std::move(mapIds));
 }
 
-void LoginInformation::setMapsCompleted(std::vector<std::string> mapIds, std::vector<std::string> loggedOutMapIds) {
-    _mapsCompleted = std::move(mapIds);
-    _loggedOutMapsCompleted = std::move(loggedOutMapIds);
-    storeMaps();
-}
-
-bool LoginInformation::completedMapsNeedReconciliation() const {
-    const auto isMissing = [this](const std::string& mapId) { return !contains(_loggedOutMapsCompleted, mapId); };
-    return _mapsCompleted.size() != _loggedOutMapsCompleted.size() || std::ranges::any_of(_mapsCompleted, isMissing);
-}
-
-const Items& LoginInformation::inventory() const {
+const Inventory& LoginInformation::inventory() const {
     return _forcedInventory ? *_forcedInventory : _inventory;
 }
 
-Items& LoginInformation::currentInventory() {
+Inventory& LoginInformation::currentInventory() {
     return _forcedInventory ? *_forcedInventory : _inventory;
 }
 
-void LoginInformation::updateInventory(Items items) {
-    if (std::ranges::none_of(_usedItems, isBeingReported)) settleUnansweredReport(items);
-    _inventory = std::move(items);
-    // The service still counts the items whose use it has not been sent.
-    for (const ConsumeItemInformation& use : ownUses())
-        if (!isBeingReported(use)) takeOneUnit(_inventory, use.sku);
+void LoginInformation::updateInventory(Inventory items) {
+    _inventory = _usedItems.withoutUses(std::move(items));
     _forcedInventory.reset();
     storeItems();
 }
 
-void LoginInformation::settleUnansweredReport(const Items& items) {
-    // The service books a report as a whole or not at all, so one item that has become fewer is enough.
-    const auto wasSentByUser = [this](const ConsumeItemInformation& use) { return wasSent(use) && isOwn(use); };
-    const auto isBooked = [&](const ConsumeItemInformation& use) {
-        return wasSentByUser(use) && countOfItem(items, use.sku) < use.stockWhenSent;
-    };
-    if (std::ranges::any_of(_usedItems, isBooked)) std::erase_if(_usedItems, wasSentByUser);
-    for (ConsumeItemInformation& use : _usedItems)
-        if (isOwn(use)) use.stockWhenSent = 0;
-}
-
-bool LoginInformation::isOwn(const ConsumeItemInformation& use) const {
-    return use.owner == loggedOutUserName || use.owner.empty();
-}
-
-LoginInformation::Uses LoginInformation::ownUses() const {
-    Uses uses = _usedItems;
-    std::erase_if(uses, [this](const ConsumeItemInformation& use) { return !isOwn(use); });
-    return uses;
-}
-
-bool LoginInformation::hasConsumedInventoryItems() const {
-    return !ownUses().empty();
-}
-
 bool LoginInformation::hasInventoryItem(std::string_view sku) const {
-    return indexOfItem(inventory(), sku) >= 0;
+    return lastIndexOf(inventory(), &GameInventoryItemData::sku, sku) >= 0;
 }
 
 int LoginInformation::getInventoryItemCount(std::string_view sku) const {
@@ -298,7 +203,7 @@ std::vector<std::string> LoginInformation::assetPaths() const {
 void LoginInformation::flagInventoryGraphicLoadError(std::string_view path) {
     const std::string& base = ProjectSettings::getInstance().service.serverURLBase;
     const std::string_view barePath = path.starts_with(base) ? path.substr(base.size()) : path;
-    Items& items = currentInventory();
+    Inventory& items = currentInventory();
     const auto owner = std::find_if(items.rbegin(), items.rend(), [&](const GameInventoryItemData& item) {
         return item.hasLoadPath(path) || item.hasLoadPath(barePath);
     });
@@ -321,108 +226,17 @@ std::vector<std::string> LoginInformation::getInventoryErrorNames() const {
 void LoginInformation::consumeInventoryItem(std::string_view sku, const ItemUse& use) {
     if (!hasInventoryItem(sku)) return;
     // The caller's code may be a view into the very item that goes away.
-    ConsumeItemInformation& taken = _usedItems.emplace_back(describeUse(sku, use));
-    taken.owner = loggedOutUserName;
-    const std::string& code = taken.sku;
+    const std::string code(sku);
+    _usedItems.add(describeUse(code, use));
     takeOneUnit(_inventory, code);
     if (_forcedInventory) takeOneUnit(*_forcedInventory, code);
     storeItems();
 }
 
-void LoginInformation::processConsumedItemList(UploadCallback callback) {
-    if (!_loggedIn || !hasConsumedInventoryItems()) {
-        callback(true, 0, "");
-        return;
-    }
-    IPlayerService& service = IPlayerService::current();
-    // A second request would have the same items charged twice.
-    if (service.isUploadingUsedItems()) {
-        _uploadCallbacks.add(std::move(callback));
-        return;
-    }
-    // Whoever waited for an upload that was cancelled hears nothing.
-    _uploadCallbacks = {};
-    _uploadCallbacks.add(std::move(callback));
-    forgetRunningReport();
-    if (!hasUnsettledReport()) {
-        uploadUsedItems();
-        return;
-    }
-    service.refreshInventory([this](const IPlayerService::Outcome& outcome) {
-        if (outcome.kind != IPlayerService::Outcome::Kind::Complete || !_loggedIn || !hasConsumedInventoryItems()) {
-            tellOutcome(outcome);
-        } else if (hasUnsettledReport()) {
-            // The answer has brought no inventory, so the same uses could be charged twice.
-            tellOutcome(
-                {IPlayerService::Outcome::Kind::Refused, ErrorCodes::GENERIC,
-                 std::string(ErrorCodes::GENERIC_MESSAGE)});
-        } else {
-            uploadUsedItems();
-        }
-    });
-}
-
-bool LoginInformation::hasUnsettledReport() const {
-    return std::ranges::any_of(ownUses(), wasSent);
-}
-
-void LoginInformation::forgetRunningReport() {
-    for (ConsumeItemInformation& use : _usedItems) use.isBeingReported = false;
-}
-
-void LoginInformation::uploadUsedItems() {
-    const Uses uses = ownUses();
-    for (ConsumeItemInformation& use : _usedItems) {
-        if (!isOwn(use)) continue;
-        use.isBeingReported = true;
-        const auto queued = std::ranges::count(uses, use.sku, &ConsumeItemInformation::sku);
-        // The count comes from outside, so adding to it as an int could overflow.
-        const double shownStock = countOfItem(_inventory, use.sku);
-        use.stockWhenSent = toInt(shownStock + static_cast<double>(queued));
-    }
-    storeItems();
-    // The stock is on the disk before the request leaves, since the game may be killed while it waits.
-    Device::current().records().flushAll();
-    IPlayerService::current().uploadUsedItems(
-        uses, [this](const IPlayerService::Outcome& outcome) { finishUpload(outcome); });
-}
-
-void LoginInformation::finishUpload(const IPlayerService::Outcome& outcome) {
-    using Kind = IPlayerService::Outcome::Kind;
-    const bool success = outcome.kind == Kind::Complete;
-    const bool isRejected = outcome.kind == Kind::Refused && outcome.code == RefusalCodes::USED_ITEMS_REJECTED;
-    if (success || isRejected) {
-        // What was used while the request was out waits for the next one.
-        std::erase_if(_usedItems, isBeingReported);
-        storeItems();
-    }
-    // The service still has what it will never book.
-    if (isRejected) AccountSync::getInstance().markOutdated(AccountPart::CHARACTER);
-    forgetRunningReport();
-    tellOutcome(outcome);
-}
-
-void LoginInformation::tellOutcome(const IPlayerService::Outcome& outcome) {
-    if (outcome.kind == IPlayerService::Outcome::Kind::Complete) {
-        _uploadCallbacks.callAll(true, 0, "");
-    } else {
-        _uploadCallbacks.callAll(false, outcome.code, outcome.message);
-    }
-}
-
-void LoginInformation::storeMaps() const {
-    using SharedObjectReader::convertTexts;
-    storeField(SHARED_OBJECT_SESSION_DATA, StoredField::MAPS_COMPLETED, convertTexts(_mapsCompleted));
-    storeField(SHARED_OBJECT_LOGGED_OUT_DATA, StoredField::MAPS_COMPLETED, convertTexts(_loggedOutMapsCompleted));
-}
-
 void LoginInformation::storeItems() const {
-    using namespace SharedObjectReader;
+    using SharedObjectReader::convertAccountInventory;
     storeField(SHARED_OBJECT_SESSION_DATA, StoredField::INVENTORY, convertAccountInventory(inventory()));
-    const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA);
-    if (!record) return;
-    record->set(StoredField::INVENTORY, convertAccountInventory(_inventory));
-    record->set(StoredField::CONSUMED_ITEMS, convertConsumedItems(_usedItems));
+    storeField(SHARED_OBJECT_LOGGED_OUT_DATA, StoredField::INVENTORY, convertAccountInventory(_inventory));
 }
 
 void LoginInformation::storeSession() const {
@@ -432,7 +246,7 @@ void LoginInformation::storeSession() const {
     record->set(StoredField::SESSION_TOKEN, {_sessionToken});
     record->set(StoredField::SESSION_USER, {_userName});
     record->set(StoredField::CLIENT_SESSION_ID, {_clientSessionId});
-    record->set(StoredField::MAPS_COMPLETED_AT_LOGIN, SharedObjectReader::convertTexts(_mapsCompleted));
+    record->set(StoredField::MAPS_COMPLETED_AT_LOGIN, SharedObjectReader::convertTexts(mapsCompleted()));
     record->set(StoredField::IS_SUBSCRIBER, {_isSubscriber});
     record->set(StoredField::TIME, {Device::current().clock().wallTime()});
     record->set(StoredField::CROWNS, {_crowns});

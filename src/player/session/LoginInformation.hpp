@@ -1,16 +1,17 @@
 #pragma once
 
-#include "base/Callbacks.hpp"
 #include "downloads/IPurchasedArt.hpp"
-#include "player/records/ConsumeItemInformation.hpp"
+#include "player/items/Inventory.hpp"
+#include "player/items/UsedItems.hpp"
+#include "player/maps/CompletedMaps.hpp"
 #include "player/records/LoginData.hpp"
 #include "player/session/GameSessionTimer.hpp"
 #include "settings/ServiceCodes.hpp"
 
-#include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 /// The state of a map at the moment when an item is used. Outside a map the defaults are right.
@@ -28,15 +29,10 @@ struct ItemUse {
 
 /// Who is logged in, what the player owns and which maps are completed. Every change goes into the local records.
 ///
-/// A player who is not logged in plays on with the progress and the items that were last known on this device. Items
-/// that are used meanwhile wait in a queue, and are charged at the next login.
-///
-/// A report of used items has no id, so the service would book a repeated one twice. When its answer is missing, the
-/// next inventory from the service decides: if the stock has fallen, the report was booked and is not sent again.
+/// A player who is not logged in plays on with the progress and the items that were last known on this device. What is
+/// won or used meanwhile waits for the next login (see CompletedMaps and UsedItems).
 class LoginInformation : public IPurchasedArt {
 public:
-    using UploadCallback = std::function<void(bool success, int code, const std::string& message)>;
-
     static LoginInformation& getInstance();
 
     // The session.
@@ -49,6 +45,9 @@ public:
     void clearLogin();
     /// Clears the login, and with it the account's characters and pets.
     void logOut();
+    /// Does the same for a player who has asked for it, and forgets the web session. What is won from now on belongs to
+    /// whoever logs in next.
+    void logOutByChoice();
     /// Forgets the session id, the token and the stored session.
     void clearWebSession();
     /// Reads the logged-out progress, items and used items. While storage is off, those in memory stay.
@@ -76,7 +75,7 @@ public:
     /// The name that was last given to setUserName() on this device, or an empty one.
     std::string storedUsername() const;
 
-    /// The user whose progress the logged-out data hold. It is empty before the first login.
+    /// The user whose progress and items are on the device. It is empty before the first login.
     std::string loggedOutUserName;
     /// The last attempt to log in failed.
     bool errorDuringLogin = false;
@@ -86,29 +85,32 @@ public:
 
     // Completed maps, by their debugName.
 
-    const std::vector<std::string>& mapsCompleted() const { return _mapsCompleted; }
-    /// It differs from mapsCompleted() only from a login until the service has taken the maps completed without one.
-    const std::vector<std::string>& loggedOutMapsCompleted() const { return _loggedOutMapsCompleted; }
+    const std::vector<std::string>& mapsCompleted() const { return _maps.all(); }
+    /// A player without a login goes on with the same maps.
+    const std::vector<std::string>& loggedOutMapsCompleted() const { return _maps.all(); }
+    /// The wins of which the service does not know yet. Each login reports them.
+    const std::vector<std::string>& mapsToReport() const { return _maps.unlisted(); }
+    bool completedMapsNeedReconciliation() const { return !mapsToReport().empty(); }
     bool isNewMapCompletion(std::string_view mapId) const;
-    void addMapCompleted(std::string_view mapId);
-    void setMapsCompleted(std::vector<std::string> mapIds) { setMapsCompleted(mapIds, mapIds); }
-    /// Sets the maps and their logged-out copy, to take back a completion.
-    void setMapsCompleted(std::vector<std::string> mapIds, std::vector<std::string> loggedOutMapIds);
-    /// Whether the completed maps and their logged-out copy differ.
-    bool completedMapsNeedReconciliation() const;
+    /// Call it for every win. Returns false when the present player is known to have won the map.
+    bool addMapCompleted(std::string_view mapId) { return _maps.add(mapId); }
+    /// Takes back a win for which addMapCompleted() has returned true.
+    void takeBackMapCompleted(std::string_view mapId) { _maps.takeBack(mapId); }
+    /// Takes the list of the service. Wins that it does not know stay. After a logout the list is ignored.
+    void setMapsCompleted(std::vector<std::string> mapIds);
 
     // Items. Of two items with the same code, the later one counts.
 
-    const std::vector<GameInventoryItemData>& inventory() const;
+    const Inventory& inventory() const;
     /// Takes the items that the service has reported, less the uses that it has not booked.
-    void updateInventory(std::vector<GameInventoryItemData> items);
+    void updateInventory(Inventory items);
     /// Uses these items until the next update, login or logout. The logged-out items stay as they are.
-    void forceInventory(std::vector<GameInventoryItemData> items) { _forcedInventory = std::move(items); }
+    void forceInventory(Inventory items) { _forcedInventory = std::move(items); }
     bool hasInventoryItem(std::string_view sku) const;
     int getInventoryItemCount(std::string_view sku) const;
 
     /// Items that a test build has the start-up sequence force on the player. The game itself never sets them.
-    std::optional<std::vector<GameInventoryItemData>> testInventory;
+    std::optional<Inventory> testInventory;
 
     std::vector<std::string> assetPaths() const override;
     void flagInventoryGraphicLoadError(std::string_view path) override;
@@ -120,30 +122,16 @@ public:
 
     /// Takes one unit away and queues its use for the service. Nothing happens when the item is not owned.
     void consumeInventoryItem(std::string_view sku, const ItemUse& use = {});
-    bool hasConsumedInventoryItems() const;
-    /// Sends the queued uses of the user who is logged in. With nothing to send, or nobody logged in, it reports
-    /// success before it returns. While an upload is under way no second one starts, and all callers get its outcome.
-    void processConsumedItemList(UploadCallback callback);
+    bool hasConsumedInventoryItems() const { return _usedItems.hasAny(); }
+    /// See UsedItems::report(). A report that the service refuses for good counts as a success: nothing is left of it.
+    void processConsumedItemList(UsedItems::UploadCallback callback) { _usedItems.report(std::move(callback)); }
 
 private:
-    using Uses = std::vector<ConsumeItemInformation>;
-
     LoginInformation() = default;
 
-    std::vector<GameInventoryItemData>& currentInventory();
+    Inventory& currentInventory();
+    /// Takes over the login, except its maps and items.
     void beginSession(LoginData login);
-    void claimLoggedOutData();
-    bool isOwn(const ConsumeItemInformation& use) const;
-    Uses ownUses() const;
-    /// Whether nobody knows yet if the last report was booked.
-    bool hasUnsettledReport() const;
-    void forgetRunningReport();
-    /// Decides by the service's items whether a report without an answer was booked.
-    void settleUnansweredReport(const std::vector<GameInventoryItemData>& items);
-    void uploadUsedItems();
-    void finishUpload(const IPlayerService::Outcome& outcome);
-    void tellOutcome(const IPlayerService::Outcome& outcome);
-    void storeMaps() const;
     void storeItems() const;
     void storeSession() const;
 
@@ -156,16 +144,11 @@ private:
     bool _isSubscriber = false;
     GameSessionTimer _sessionTimer;
 
-    std::vector<std::string> _mapsCompleted;
-    std::vector<std::string> _loggedOutMapsCompleted;
+    CompletedMaps _maps;
 
     /// The same items serve with and without a login.
-    std::vector<GameInventoryItemData> _inventory;
-    std::optional<std::vector<GameInventoryItemData>> _forcedInventory;
+    Inventory _inventory;
+    std::optional<Inventory> _forcedInventory;
     bool _hasArtFailed = false;
-
-    /// The uses of all users of this device, in their order. Each is charged to its owner alone.
-    Uses _usedItems;
-    /// There can be several: a login goes on after its screen has closed, while a shop or a map waits too.
-    Callbacks<bool, int, const std::string&> _uploadCallbacks;
+    UsedItems _usedItems {loggedOutUserName, _inventory};
 };

@@ -121,7 +121,7 @@ void LoginFlow::succeed(Credentials credentials) {
     LoginInformation& login = LoginInformation::getInstance();
     // After signing up the input is empty or holds somebody else's name. The token has told the right one.
     const std::string name = credentials == Credentials::Password ? _fields.username() : login.userName();
-    const bool isKnown = credentials == Credentials::Password || (!name.empty() && name != DEFAULT_USER_NAME);
+    const bool isKnown = credentials == Credentials::Password || isKnownUser(name);
     if (isKnown) login.setUserName(name);
     // A stored reward belongs to the session before this one.
     GameStateManager::getInstance().clearStoredState(REWARD_STATE);

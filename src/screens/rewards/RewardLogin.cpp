@@ -11,6 +11,7 @@
 #include "settings/ScreenNames.hpp"
 #include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
+#include "world/MapLibrary.hpp"
 
 namespace {
 
@@ -26,6 +27,12 @@ constexpr double LOGIN_HEIGHT = 57;
 constexpr double SIGN_UP_WIDTH = 180;
 constexpr double SIGN_UP_HEIGHT = 30;
 constexpr TextStyle LEAD_STYLE {.size = 16};
+
+/// Whoever logs in here gets the prize for the last map, so the win is theirs too.
+void takeOverWin() {
+    const MapLibrary& maps = MapLibrary::getInstance();
+    if (maps.lastPlayedMapComplete) LoginInformation::getInstance().addMapCompleted(maps.lastPlayedMap);
+}
 
 } // namespace
 
@@ -49,7 +56,11 @@ struct RewardLogin::View : RewardView {
         return {
             .showWaiting = [&screen](std::string_view caption) { screen.showWaiting(caption); },
             .showForm = [&screen](const std::string& text) { screen.showForm(text); },
-            .loggedIn = [&screen] { screen.leaveFor(REWARD_STATE_PRIZE); },
+            .loggedIn =
+                [&screen] {
+                    takeOverWin();
+                    screen.leaveFor(REWARD_STATE_PRIZE);
+                },
             .unreachable = [&screen] { screen.showForm(ErrorCodes::SERVER_CONNECTION_MESSAGE); },
             .failed = [&screen](const ServiceError& failure) { screen.leaveWithError(failure.code, failure.message); },
         };

@@ -108,7 +108,6 @@ void TitleLoggedIn::resumed(std::string_view) {
 }
 
 void TitleLoggedIn::logOut() {
-    LoginInformation::getInstance().logOut();
-    LoginInformation::getInstance().clearWebSession();
+    LoginInformation::getInstance().logOutByChoice();
     leaveNowFor(TITLE_STATE_LOGGED_OUT, {}, true);
 }

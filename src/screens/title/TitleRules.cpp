@@ -31,8 +31,7 @@ std::string composeAnnouncements(const ProjectSettings& settings) {
 }
 
 std::string greetingName(std::string_view userName, std::string_view storedUserName) {
-    const bool isKnown = !userName.empty() && userName != DEFAULT_USER_NAME;
-    return std::string(isKnown ? userName : storedUserName);
+    return std::string(isKnownUser(userName) ? userName : storedUserName);
 }
 
 std::string_view stateAfterRestoredLogin(bool hasCharacter, bool hasPet) {

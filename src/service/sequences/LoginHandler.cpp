@@ -14,7 +14,6 @@
 #include "service/receivers/Receivers.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/RecordNames.hpp"
-#include "settings/RefusalCodes.hpp"
 
 #include <functional>
 #include <ranges>
@@ -23,9 +22,9 @@
 
 namespace {
 
-/// The maps that were completed while nobody was logged in, the latest first.
+/// The completed maps of which the service does not know, the latest first.
 std::string getMapsCompletedString() {
-    const auto& mapIds = LoginInformation::getInstance().loggedOutMapsCompleted();
+    const auto& mapIds = LoginInformation::getInstance().mapsToReport();
     std::string joined;
     for (const std::string& mapId : mapIds | std::views::reverse) {
         if (&mapId != &mapIds.back()) joined += ',';
@@ -119,7 +118,7 @@ private:
             const auto self = weak.lock();
             if (!goesOn(self)) return;
             // Without a screen nobody could tell the player of a logout, and the uses can wait for the next report.
-            if (success || code == RefusalCodes::USED_ITEMS_REJECTED || !self->_handler) {
+            if (success || !self->_handler) {
                 self->loadPetArt();
             } else {
                 self->logOut(ServerComErrorEvent(code, message));

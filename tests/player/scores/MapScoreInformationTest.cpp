@@ -39,7 +39,7 @@ TEST_F(MapScoreInformationTest, EachOwnersScoresAreBackAfterARestart) {
     EXPECT_EQ(scores.getMapScore("m2"), 300);
 }
 
-TEST_F(MapScoreInformationTest, ABestThatTheServiceLacksStaysUntilItIsConfirmedOrAnotherUserLogsIn) {
+TEST_F(MapScoreInformationTest, ABestThatTheServiceLacksWaitsForItsUserUntilItIsConfirmed) {
     const auto bestAfterLogin = [&](const std::string& user, int bestAtService) {
         login.setLogin(loginOf(user));
         scores.addPetMapScoreData("noPets", {{"m1", bestAtService}});
@@ -61,6 +61,21 @@ TEST_F(MapScoreInformationTest, ABestThatTheServiceLacksStaysUntilItIsConfirmedO
 
     scores.setMapScore("m1", 700);
     EXPECT_EQ(bestAfterLogin("bob", 100), 100);
+    EXPECT_EQ(bestAfterLogin("ann", 0), 700);
+}
+
+TEST_F(MapScoreInformationTest, AnUpdateOfTheGameKeepsUnconfirmedScoresForTheLastUser) {
+    const RecordValue bests {RecordValue::Fields {{"m1", {500}}}};
+    record(SHARED_OBJECT_LOGGED_OUT_DATA)->set("loggedOutUserName", {std::string("ann")});
+    record(SHARED_OBJECT_LOGGED_OUT_DATA)->set("unsavedMapScores", {RecordValue::Fields {{"noPets", bests}}});
+    login.restoreLoggedOutData();
+    scores.restoreLoggedOutMapScores();
+    for (const auto& [user, best] : {std::pair {"bob", 100}, {"ann", 500}}) {
+        login.setLogin(loginOf(user));
+        scores.addPetMapScoreData("noPets", {{"m1", 100}});
+        scores.setSelectedPet("noPets");
+        EXPECT_EQ(scores.getMapScore("m1"), best) << user;
+    }
 }
 
 TEST_F(MapScoreInformationTest, AReplacedListCountsOnlyOnceItIsSelected) {

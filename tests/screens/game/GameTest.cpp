@@ -44,8 +44,7 @@ TEST(Game, AWinIsStoredWhenItIsAnnouncedAndTakenBackByAReplay) {
     const std::string mapId(MAP_ID);
     LoginInformation& login = LoginInformation::getInstance();
     MapScoreInformation& scores = MapScoreInformation::getInstance();
-    // The service has not taken this map yet, which was won without a login.
-    login.setMapsCompleted({"A"}, {"A", mapId});
+    login.addMapCompleted("A");
     scores.setMapScore(MAP_ID, 77);
     game.win();
     EXPECT_EQ(login.mapsCompleted(), (MapIds {"A", mapId}));
@@ -54,7 +53,6 @@ TEST(Game, AWinIsStoredWhenItIsAnnouncedAndTakenBackByAReplay) {
     game.tap("gameEnd_replay");
     game.tap("yesReset");
     EXPECT_EQ(login.mapsCompleted(), MapIds {"A"});
-    EXPECT_EQ(login.loggedOutMapsCompleted(), (MapIds {"A", mapId}));
     EXPECT_EQ(scores.getMapScore(MAP_ID), 77);
 }
 

@@ -65,8 +65,7 @@ void compareWins(Facts& facts, const standin::Account& account) {
     for (const std::string& mapId : login.mapsCompleted()) facts["map " + mapId].inGame = "won";
     for (const std::string& mapId : account.mapsCompleted) facts["map " + mapId].atService = "won";
     // The next login reports these wins.
-    for (const std::string& mapId : login.loggedOutMapsCompleted())
-        if (Sides& map = facts["map " + mapId]; !map.inGame.empty()) map.atService = "won";
+    for (const std::string& mapId : login.mapsToReport()) facts["map " + mapId].atService = "won";
 }
 
 void compareCharacters(Facts& facts, const standin::Account& account) {

@@ -33,16 +33,6 @@ constexpr Point BUTTON_MARGIN {30, 16};
 /// The middle of the room under the scroll with the unlocked maps.
 constexpr double LOADING_UNDER_SCROLL = 418;
 
-/// What the player had reached before this game. A replay goes back to it.
-struct EarlierProgress {
-    explicit EarlierProgress(std::string_view mapId)
-        : bestScore(MapScoreInformation::getInstance().getMapScore(mapId)) {}
-
-    int bestScore;
-    std::vector<std::string> mapsCompleted = LoginInformation::getInstance().mapsCompleted();
-    std::vector<std::string> loggedOutMapsCompleted = LoginInformation::getInstance().loggedOutMapsCompleted();
-};
-
 ScoreSheet::Promotion promotionFor(const MapResult& result) {
     const bool isInvited = !result.isWon && !LoginInformation::getInstance().loggedIn();
     return isInvited ? ScoreSheet::Promotion::Yes : ScoreSheet::Promotion::No;
@@ -71,10 +61,12 @@ struct GameEnd::View : ScreenView {
     enum class Mode { Score, Unlocks, Loading, FadingOut };
 
     explicit View(const Battle& battle)
-        : before(battle.map().debugName()),
-          result(MapResult::of(battle.map(), battle.score(), before.bestScore, before.mapsCompleted)) {}
+        : earlierBest(MapScoreInformation::getInstance().getMapScore(battle.map().debugName())),
+          result(MapResult::of(
+              battle.map(), battle.score(), earlierBest, LoginInformation::getInstance().mapsCompleted())) {}
 
-    const EarlierProgress before;
+    /// The best score before this game. A replay goes back to it.
+    const int earlierBest;
     const MapResult result;
     Veil& dimmer = add<Veil>();
     ScoreSheet& sheet = add<ScoreSheet>(result, promotionFor(result));
@@ -87,6 +79,8 @@ struct GameEnd::View : ScreenView {
     Mode mode = Mode::Score;
     /// The failure to show after the fade. It is recorded only then, because a replay may still cut the fade short.
     std::optional<ServiceError> error;
+    /// The win was not known before this game. A replay takes it back.
+    bool isNewWin = false;
     /// The service has been told of the win, so a replay no longer takes it back.
     bool isReported = false;
     ServiceCall saveCall;
@@ -189,9 +183,10 @@ void GameEnd::saveProgress() {
 }
 
 void GameEnd::storeWin() {
-    const MapResult& result = viewAs<View>().result;
+    View& view = viewAs<View>();
+    const MapResult& result = view.result;
     const std::string& mapId = _game.map().debugName();
-    if (result.isFirstCompletion) LoginInformation::getInstance().addMapCompleted(mapId);
+    if (result.isWon) view.isNewWin = LoginInformation::getInstance().addMapCompleted(mapId);
     if (result.beatsBest)
         MapScoreInformation::getInstance().setMapScore(
             mapId, result.score.total() / ProjectSettings::scoreMultiplier());
@@ -199,13 +194,11 @@ void GameEnd::storeWin() {
 
 void GameEnd::takeBackWin() {
     const View& view = viewAs<View>();
-    if (view.result.isFirstCompletion) {
-        LoginInformation::getInstance().setMapsCompleted(view.before.mapsCompleted, view.before.loggedOutMapsCompleted);
-        // The map that was selected next is locked again.
-        MapProgress::setNewSelectedMap(_game.map().mapName());
-    }
-    if (view.result.beatsBest)
-        MapScoreInformation::getInstance().setMapScore(_game.map().debugName(), view.before.bestScore);
+    const std::string& mapId = _game.map().debugName();
+    if (view.isNewWin) LoginInformation::getInstance().takeBackMapCompleted(mapId);
+    // The map that was selected next is locked again.
+    if (view.result.isFirstCompletion) MapProgress::setNewSelectedMap(_game.map().mapName());
+    if (view.result.beatsBest) MapScoreInformation::getInstance().setMapScore(mapId, view.earlierBest);
 }
 
 void GameEnd::noteGameToReport() {
