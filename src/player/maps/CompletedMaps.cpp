@@ -25,8 +25,9 @@ bool contains(const MapIds& mapIds, std::string_view mapId) {
 
 /// The service's lists can be very long, so this must not compare each map with every other.
 void removeAll(MapIds& mapIds, const MapIds& removed) {
-    const std::set<std::string_view> lookup(removed.begin(), removed.end());
-    std::erase_if(mapIds, [&](const std::string& mapId) { return lookup.contains(mapId); });
+    std::set<std::string, std::less<>> kept(mapIds.begin(), mapIds.end());
+    for (const std::string& mapId : removed) kept.erase(mapId);
+    std::erase_if(mapIds, [&](const std::string& mapId) { return !kept.contains(mapId); });
 }
 
 void append(MapIds& mapIds, MapIds added) {
