@@ -167,9 +167,10 @@ void playAllMaps(WalkthroughPlayer& player, const WalkthroughStep&) {
 } // namespace
 
 std::string currentGameScreen() {
-    const AbstractGameState& state = *GameStateManager::getInstance().currentState();
-    const std::string subState = state.subStateName();
-    return subState.empty() ? state.stateName() : state.stateName() + "/" + subState;
+    const AbstractGameState* state = GameStateManager::getInstance().currentState();
+    if (!state) return "none";
+    const std::string subState = state->subStateName();
+    return subState.empty() ? state->stateName() : state->stateName() + "/" + subState;
 }
 
 void openMap(WalkthroughPlayer& player, const std::string& mapId) {

@@ -4,7 +4,8 @@
 
 #include <string>
 
-/// The name of the current screen, followed by a slash and the name of its sub-screen when it has one.
+/// The name of the current screen, followed by a slash and the name of its sub-screen when it has one. It is "none"
+/// when the game could not start.
 std::string currentGameScreen();
 
 /// Goes from the title straight to a map, whether it is unlocked or not. A logged-in player trains the pet.

@@ -11,7 +11,7 @@ namespace {
 
 struct WayOut {
     const char* name;
-    /// The answer to the question that follows, or null when there is none.
+    /// The answer to the question that may follow, or null when none ever does.
     const char* answer = nullptr;
 };
 
@@ -35,14 +35,20 @@ constexpr double RETURN_SECONDS = 120;
 constexpr double REACTION_SECONDS = 0.5;
 constexpr const char* PASSWORD = "biscuits";
 
+/// Returns false when nothing of that name can be tapped now.
+bool tapIfWithinReach(WalkthroughPlayer& player, const char* name) {
+    const StageContents::Target target = player.look().findTarget(name, player.device().pointers());
+    if (!target.obstacle.empty()) return false;
+    player.tap(target.middle);
+    player.passSeconds(REACTION_SECONDS);
+    return true;
+}
+
 bool takeWayOut(WalkthroughPlayer& player) {
-    const StageContents contents = player.look();
     for (const WayOut& way : WAYS_OUT) {
-        const StageContents::Target target = contents.findTarget(way.name, player.device().pointers());
-        if (!target.obstacle.empty()) continue;
-        player.tap(target.middle);
-        if (way.answer) player.tapNamed(way.answer);
-        player.passSeconds(REACTION_SECONDS);
+        if (!tapIfWithinReach(player, way.name)) continue;
+        // In a lesson, BACK leads to the page before without a question. The next call then taps it again.
+        if (way.answer) tapIfWithinReach(player, way.answer);
         return true;
     }
     return false;
