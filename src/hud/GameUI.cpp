@@ -114,7 +114,11 @@ bool GameUI::checkClick(Point tap) {
     if (std::exchange(skipNextClick, false)) return true;
     if (_isDialogOpen) return false;
     if (!_openMenu) return tapPiece();
-    tapMenu(tap);
+    if (pieceAt(pointerIn(*this))) {
+        closeOpenMenu();
+    } else {
+        tapMenu(tap);
+    }
     return true;
 }
 
@@ -221,7 +225,7 @@ MenuPlace GameUI::menuPlace(Point corner, int tilesAcross) const {
     return {
         .tile = {_zoomLayer.x() + corner.x * zoom, _zoomLayer.y() + corner.y * zoom, size, size},
         .zoom = zoom,
-        .helpButton = _buttons.help.visible() ? areaOf(_buttons.help) : Rect {},
+        .covers = {_gauge.calloutArea(), _buttons.help.visible() ? areaOf(_buttons.help) : Rect {}},
     };
 }
 

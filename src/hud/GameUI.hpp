@@ -44,9 +44,9 @@ public:
 
     // Taps.
 
-    /// Handles a release of the pointer and returns whether it was used up. An open menu takes every tap. The end of a
-    /// drag is used up by the button under it, but does nothing there. While taps are suppressed or a dialog is open,
-    /// none is taken.
+    /// Handles a release of the pointer and returns whether it was used up. An open menu takes every tap; one on a
+    /// piece of the display only closes it, because the pieces lie above it. The end of a drag is used up by the button
+    /// under it, but does nothing there. While taps are suppressed or a dialog is open, none is taken.
     bool checkClick(Point tap);
     /// While taps are suppressed no menu opens, and an open one is closed.
     void suppressClicks(bool suppress);

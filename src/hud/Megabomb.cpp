@@ -94,6 +94,12 @@ bool Megabomb::checkClicked(Point point) const {
     return visible() && (isTapped(_icon, own) || isTapped(_callout, own));
 }
 
+Rect Megabomb::calloutArea() const {
+    if (!available() || !_callout.visible()) return {};
+    const Rect own = areaOf(_callout);
+    return {x() + own.x, y() + own.y, own.width, own.height};
+}
+
 void Megabomb::reset() {
     _charge = 0;
     _burstFrames = 0;

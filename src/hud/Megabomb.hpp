@@ -15,6 +15,8 @@ public:
     bool available() const { return _charge >= 1; }
     /// Whether a tap hits the gauge or its callout. The point is in the units of the parent.
     bool checkClicked(Point point) const;
+    /// What the callout covers, in the units of the parent. It is empty while there is none to be seen.
+    Rect calloutArea() const;
     /// Shows it empty, without the callout.
     void reset();
 

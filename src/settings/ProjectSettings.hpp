@@ -34,6 +34,7 @@ public:
     static constexpr int tileSize() { return 32; }
     static constexpr int tilesLeftX() { return tileSize(); }
     static constexpr int tilesTopY() { return 43; }
+    static constexpr int tilesBottomY() { return tilesTopY() + rows() * tileSize(); }
     /// Frames per second. It also converts seconds to frames.
     static constexpr int defaultFrameRate() { return 30; }
 

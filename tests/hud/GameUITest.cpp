@@ -79,6 +79,18 @@ TEST_F(GameUITest, RoutesATapToTheFirstThingThatWantsIt) {
     }
 }
 
+TEST_F(GameUITest, ATapOnAButtonThatLiesOverAMenuOnlyClosesTheMenu) {
+    ui.showPurchaseMenu(corner(tile(17, 2)));
+    update(10, 0);
+    ui.showHelpButton();
+    ASSERT_FALSE(areaNamed("help").intersected(areaNamed("purchaseMenu")).isEmpty());
+    EXPECT_TRUE(tap(HELP));
+    EXPECT_FALSE(ui.menuOpen());
+    EXPECT_EQ(calls, Calls {});
+    tap(HELP);
+    EXPECT_EQ(calls, Calls {"help"});
+}
+
 TEST_F(GameUITest, TheEndOfADragPressesNoButton) {
     ui.initPowerUps(true);
     ui.pause(true);

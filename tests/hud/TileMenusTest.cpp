@@ -195,10 +195,10 @@ TEST_F(TileMenus, TheSaleStandsUnderTheTileOrUnderTheUpgradeButNeverOnTheTile) {
         int row;
         double upgradeY;
         double saleY;
-    } cases[] {{0, 75, 139}, {1, 107, 171}, {2, 45, 141}, {6, 173, 269}, {10, 301, 397}, {11, 269, 333}};
+    } cases[] {{0, 75, 139}, {1, 107, 171}, {2, 45, 141}, {6, 173, 269}, {9, 269, 365}, {10, 237, 301}, {11, 269, 333}};
     for (const auto& [row, upgradeY, saleY] : cases) {
-        battle.placeTower(School::Fire, tile(8, row));
-        openUpgrade(tile(8, row));
+        battle.placeTower(School::Fire, tile(3, row));
+        openUpgrade(tile(3, row));
         EXPECT_EQ(areaNamed("upgrade").y, upgradeY) << "row " << row;
         EXPECT_EQ(areaNamed("sell").y, saleY) << "row " << row;
     }
@@ -227,15 +227,31 @@ TEST_F(TileMenus, ADragThatEndsOnAnEntryDoesNotConfirmIt) {
     EXPECT_EQ(battle.towerAt(here), nullptr);
 }
 
-TEST_F(TileMenus, TheHelpButtonCoversNoMenu) {
+TEST_F(TileMenus, TheHelpButtonAndTheGaugesCalloutCoverNoMenu) {
     ui.showHelpButton();
-    const Rect help = areaNamed("help");
-    for (const int row : {0, 1, 2, 3, 4}) {
-        openPurchase(tile(17, row));
-        EXPECT_GE(areaNamed("buy_fire").y, help.bottom()) << "row " << row;
+    ui.activateHelperText(corner(tile(8, 8)));
+    battle.start();
+    play(battle.map().superCooldown() + 60);
+    for (const auto& [cover, column] : {std::pair {"help", 17}, {"hint_gauge", 0}}) {
+        const double bottom = areaNamed(cover).bottom();
+        for (const int row : {0, 1, 2, 3, 4}) {
+            openPurchase(tile(column, row));
+            EXPECT_GE(areaNamed("buy_fire").y, bottom) << cover << " in row " << row;
+        }
+        openPurchase(tile(8, 2));
+        EXPECT_LT(areaNamed("buy_fire").y, bottom) << "there is room beside " << cover;
     }
-    openPurchase(tile(8, 2));
-    EXPECT_LT(areaNamed("buy_fire").y, help.bottom()) << "there is room beside the button";
+}
+
+TEST_F(TileMenus, AHintStaysOnTheMapAndOffItsMenu) {
+    for (int row = 0; row < ProjectSettings::rows(); ++row) {
+        SCOPED_TRACE(row);
+        openPurchase(tile(17, row));
+        const Rect hint = areaNamed("hint_choose");
+        EXPECT_GE(hint.y, ProjectSettings::tilesTopY());
+        EXPECT_LE(hint.bottom(), ProjectSettings::tilesBottomY());
+        EXPECT_TRUE(hint.intersected(areaNamed("buy_fire")).isEmpty());
+    }
 }
 
 TEST_F(TileMenus, OnAZoomedMapAMenuHasItsUsualSizeAndStaysOnTheScreen) {

@@ -53,8 +53,11 @@ void AbstractSaleMenu::update() {
 }
 
 double AbstractSaleMenu::highestTop(double width) const {
-    const bool reachesHelp = !_place.helpButton.isEmpty() && leftFor(width) + width > _place.helpButton.x;
-    return reachesHelp ? _place.helpButton.bottom() : ProjectSettings::tilesTopY();
+    const double left = leftFor(width);
+    double top = ProjectSettings::tilesTopY();
+    for (const Rect& cover : _place.covers)
+        if (cover.right() > left && cover.x < left + width) top = std::max(top, cover.bottom());
+    return top;
 }
 
 bool AbstractSaleMenu::fitsAbove(double width, double height) const {
@@ -62,7 +65,7 @@ bool AbstractSaleMenu::fitsAbove(double width, double height) const {
 }
 
 bool AbstractSaleMenu::fitsBelow(double height) const {
-    return tile().bottom() + height <= ProjectSettings::defaultHeight();
+    return tile().bottom() + height <= ProjectSettings::tilesBottomY();
 }
 
 void AbstractSaleMenu::popIn(double heightAboveTile) {

@@ -4,6 +4,7 @@
 #include "widgets/Pulse.hpp"
 
 #include <memory>
+#include <vector>
 
 class Clip;
 
@@ -13,8 +14,8 @@ struct MenuPlace {
     Rect tile;
     /// How many times its usual size the map has.
     double zoom = 1;
-    /// The help button, which would cover a menu. It is empty while the button is hidden.
-    Rect helpButton {};
+    /// What lies over the upper rows of the map and would cover a menu. Empty areas count for nothing.
+    std::vector<Rect> covers {};
 };
 
 /// A menu that pops up at a tile. It lives for one opening. The first tap on an entry selects it and lets it pulse; a
@@ -43,9 +44,9 @@ protected:
     const Rect& box() const { return _box; }
     bool isAppearing() const { return _isAppearing; }
 
-    /// Whether there is room for something of this size between the tile and the buttons at the top of the screen.
+    /// Whether there is room for something of this size between the tile and what lies at the top of the screen.
     bool fitsAbove(double width, double height) const;
-    /// Whether there is room for something of this height between the tile and the bottom of the screen.
+    /// Whether there is room for something of this height between the tile and the buttons under the map.
     bool fitsBelow(double height) const;
     /// Starts to pop in, once the entries are laid out: this far above the tile, or else right below it.
     void popIn(double heightAboveTile);
@@ -71,7 +72,7 @@ private:
     void appear();
     void showAtScale(double scale);
     double leftFor(double width) const;
-    /// Where the buttons end that would cover a menu of this width.
+    /// Where everything ends that would cover a menu of this width.
     double highestTop(double width) const;
 
     const MenuPlace _place;

@@ -53,7 +53,9 @@ void PurchaseMenu::showHint(Hint hint) {
     if (_hint) _hint->removeFromParent();
     _hint = &add<HintText>(hint);
     _hint->centerAcross(tile().x, tile().width);
-    _hint->setY(std::max(tile().bottom(), box().bottom()) + HINT_GAP);
+    const double below = std::max(tile().bottom(), box().bottom()) + HINT_GAP;
+    const bool fitsBelow = below + _hint->height() <= ProjectSettings::tilesBottomY();
+    _hint->setY(fitsBelow ? below : box().y - HINT_GAP - _hint->height());
 }
 
 const TowerDefinition& PurchaseMenu::schoolOf(const PriceEntry& entry) const {

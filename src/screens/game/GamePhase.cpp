@@ -9,14 +9,13 @@ namespace {
 
 constexpr Rect BACK_BUTTON {.x = 10, .y = 443, .height = 32};
 constexpr double SIDE_MARGIN = 30;
-constexpr double GRID_BOTTOM = ProjectSettings::tilesTopY() + ProjectSettings::rows() * ProjectSettings::tileSize();
 
 } // namespace
 
 IButton& GamePhase::addBackButton(Container& parent) {
     auto& button = parent.add<SimpleCustomBitmapButton>("tutorial_back", BACK_BUTTON.width, BACK_BUTTON.height);
     button.setPosition(BACK_BUTTON.x, BACK_BUTTON.y);
-    button.expandHitArea(SIDE_MARGIN, BACK_BUTTON.y - GRID_BOTTOM);
+    button.expandHitArea(SIDE_MARGIN, BACK_BUTTON.y - ProjectSettings::tilesBottomY());
     button.setOverSound(SoundManager::getInstance().getSoundIDByName(SOUND_HOVER));
     return button;
 }

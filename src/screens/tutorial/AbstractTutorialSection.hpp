@@ -38,9 +38,6 @@ public:
     bool paused() const { return _paused; }
     void setPaused(bool paused);
 
-    /// While this is true, the buttons along the bottom edge are hidden, because a menu reaches into their place.
-    virtual bool needsBottomEdge() const { return false; }
-
 protected:
     /// Walkthroughs find the section by its name.
     AbstractTutorialSection(IGameHost& game, std::string_view name, SectionFraming framing);

@@ -50,7 +50,6 @@ public:
 
     void update() {
         if (_section) _section->update();
-        _skip->setVisible(!_section || !_section->needsBottomEdge());
     }
 
     /// Pauses the section while the question or an overlay covers it, and resumes it otherwise.
@@ -83,7 +82,7 @@ public:
 private:
     void addSkipButton() {
         const auto askToSkip = [this] { showSkipQuestion(true); };
-        _skip = &buttons.add(*this, "gameTutorial_skip", SKIP_BUTTON, askToSkip, BUTTON_SOUNDS);
+        buttons.add(*this, "gameTutorial_skip", SKIP_BUTTON, askToSkip, BUTTON_SOUNDS);
     }
 
     void addSkipQuestion() {
@@ -168,7 +167,6 @@ private:
     Veil& _dimmer = add<Veil>(QuillbyBox::DIMMING);
     QuillbyBox& _box = add<QuillbyBox>();
     Container& _sectionLayer = add<Container>();
-    IButton* _skip = nullptr;
     Veil* _cover = nullptr;
     Container* _skipQuestion = nullptr;
 };

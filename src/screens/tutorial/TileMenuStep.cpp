@@ -10,8 +10,6 @@ namespace {
 
 constexpr SectionFraming FRAMING {.gameUIVisible = true, .overlayVisible = false};
 constexpr int FRAMES_AFTER_DEAL = ProjectSettings::defaultFrameRate();
-/// From this row on, the sale or the hint under a tile reaches the buttons.
-constexpr int FIRST_LOW_ROW = ProjectSettings::rows() - 2;
 /// From this row on, the menu at a tile stays below the usual place of a title.
 constexpr int FIRST_ROW_UNDER_TITLE = 7;
 /// Here a title stands between the menu of a higher row and the buttons along the bottom edge.
@@ -29,17 +27,12 @@ void TileMenuStep::restoreToInitialState() {
     _deal.reset();
 }
 
-bool TileMenuStep::needsBottomEdge() const {
-    const AbstractMapTile* tile = _taps->selectedTile();
-    return _game.gameUI().menuOpen() && tile && tile->row() >= FIRST_LOW_ROW;
-}
-
 void TileMenuStep::build() {
     BrackleLibraryProxy& library = artLibrary();
     _tileTitle = &add<FadingTitle>((library.*_titles.selectTile)());
     _menuTitle = &add<FadingTitle>((library.*_titles.useMenu)());
     _menuTitle->dismiss();
-    _back = &addBackButton();
+    addBackButton();
     _framesToWait = FRAMES_AFTER_DEAL;
     listenToTiles();
 }
@@ -47,7 +40,6 @@ void TileMenuStep::build() {
 void TileMenuStep::step() {
     _tileTitle->update();
     _menuTitle->update();
-    _back->setVisible(!needsBottomEdge());
     const bool isWaitOver = isConcluded() && !isBuilding() && --_framesToWait == 0;
     _game.gameUI().updateOpenMenu();
     _game.battle().updateGuardians(1);

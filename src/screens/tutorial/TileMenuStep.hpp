@@ -17,7 +17,6 @@ class TileMenuStep : public AbstractTutorialSection {
 public:
     /// Takes the deal back, with its silver.
     void restoreToInitialState() final;
-    bool needsBottomEdge() const final;
 
 protected:
     struct Titles {
@@ -56,7 +55,6 @@ private:
     const Titles _titles;
     FadingTitle* _tileTitle = nullptr;
     FadingTitle* _menuTitle = nullptr;
-    IButton* _back = nullptr;
     std::optional<TileTaps> _taps;
     int _framesToWait = 0;
     /// The last deal. It outlasts the visit.
