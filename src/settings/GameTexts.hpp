@@ -50,6 +50,8 @@ struct GameTexts {
         "you get a medal for this map!";
     const std::string_view message_noCharacterForPet =
         "You need a Runeholt character before you can buy a pet. Please create one in Runeholt first.";
+    const std::string_view message_noConnectionNoPowerUp =
+        "There is no connection, so the shop is closed. Your guardians will have to manage without it!";
     const std::string_view text_purchaseMapDescription = "This map pack contains four maps of varying difficulties.";
     /// This text is markup.
     const std::string_view detail_mapPackIntro = "<b>Contains 4 new maps:</b><br />";

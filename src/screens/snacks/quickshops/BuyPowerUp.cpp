@@ -70,12 +70,19 @@ BuyPowerUp::BuyPowerUp() : QuickShop(BUY_POWER_UP_STATE, {.width = 500, .height 
 
 void BuyPowerUp::build(std::string_view init) {
     if (!init.empty()) _itemCode = init;
+    const ProjectSettings& settings = ProjectSettings::getInstance();
     if (!LoginInformation::getInstance().loggedIn()) {
-        leaveForLogin();
+        if (settings.hasWebServerConnection) {
+            leaveForLogin();
+        } else {
+            refuse(settings.texts.message_noConnectionNoPowerUp);
+        }
     } else if (const std::optional<CrownShopItemData> product = lookUpProduct(_itemCode)) {
         makeView<View>(*this, *product);
+    } else if (settings.webCrownStoreAvailable) {
+        refuse(ErrorCodes::UNABLE_TO_INITIALIZE_MESSAGE);
     } else {
-        showNoProductNotice();
+        refuse(settings.texts.announcementText_CrownShopDown);
     }
 }
 
@@ -86,15 +93,12 @@ void BuyPowerUp::leaveForLogin() {
     leaveNowFor(LOGIN_STATE, isLocked ? LOGIN_LOCKED : "");
 }
 
-void BuyPowerUp::showNoProductNotice() {
-    const ProjectSettings& settings = ProjectSettings::getInstance();
-    const std::string_view text = settings.webCrownStoreAvailable ? ErrorCodes::UNABLE_TO_INITIALIZE_MESSAGE
-                                                                  : settings.texts.announcementText_CrownShopDown;
+void BuyPowerUp::refuse(std::string_view reason) {
     const Action goBack = [this] { goBackAtOnce(); };
     DialogButton ok = okButton(goBack);
     ok.name = "okError";
     ok.closing = DialogClosing::AtOnce;
-    makeView<ShopView>(*this).question = ask(text, {ok}, goBack);
+    makeView<ShopView>(*this).question = ask(reason, {ok}, goBack);
     setVisible(false);
 }
 

@@ -7,7 +7,8 @@
 /// Sells one kind of power-up over a paused game, singly or up to a full stock.
 ///
 /// It is opened with the power-up's item code; without one it takes that of the last opening. A player who is not
-/// logged in goes through the login first. The product comes from the catalogue that is loaded already.
+/// logged in goes through the login first, unless the game is offline. The product comes from the catalogue that is
+/// loaded already.
 class BuyPowerUp final : public QuickShop {
 public:
     BuyPowerUp();
@@ -21,7 +22,8 @@ private:
     void pricesOutdated(std::string_view notice) override;
 
     void leaveForLogin();
-    void showNoProductNotice();
+    /// Says why nothing is for sale, and goes back.
+    void refuse(std::string_view reason);
     void checkPurchase(int units);
     void buy(int units);
     /// Goes back in the next frame, without the panel's way out.
