@@ -65,6 +65,13 @@ void goToBackground(WalkthroughPlayer& player, const WalkthroughStep& step) {
     player.passFrame();
 }
 
+void useAnotherWindow(WalkthroughPlayer& player, const WalkthroughStep& step) {
+    player.device().setHasKeyboard(false);
+    player.passSeconds(step.numbers[0]);
+    player.device().setHasKeyboard(true);
+    player.passFrame();
+}
+
 void savePicture(WalkthroughPlayer& player, const WalkthroughStep& step) {
     player.savePicture(step.words[0]);
 }
@@ -80,6 +87,7 @@ WalkthroughCommands deviceCommands() {
         {"type T", type},
         {"key W", pressKey},
         {"background N", goToBackground},
+        {"another window N", useAnotherWindow},
         {"picture W", savePicture},
     };
 }

@@ -192,6 +192,17 @@ void Device::setInBackground(bool background) {
     if (background && _parts->records) _parts->records->flushAll(); // The system may kill the program now.
 }
 
+void Device::setHasKeyboard(bool hasKeyboard) {
+    if (hasKeyboard == _parts->hasKeyboard) return;
+    _parts->hasKeyboard = hasKeyboard;
+    const auto lost = EventType::KEYBOARD_LOST;
+    if (!hasKeyboard) ErrorTrap::run(lost.name, [&] { _parts->stage->send(lost); });
+}
+
+bool Device::hasKeyboard() const {
+    return _parts->hasKeyboard;
+}
+
 Picture Device::screenshot() {
     _parts->unseenPicture |= _parts->painter.paint(*_parts->stage);
     return _parts->painter.picture();

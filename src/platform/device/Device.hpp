@@ -97,6 +97,10 @@ public:
     void resizeWindow(int width, int height);
     /// The background means minimised or hidden. Losing the focus does not count.
     void setInBackground(bool background);
+    /// Whether what the player types comes to this window, and not to another program's.
+    void setHasKeyboard(bool hasKeyboard);
+    /// This is true until the window has lost the keyboard for the first time, because some never get it.
+    bool hasKeyboard() const;
 
     /// The system's id of the window, with which another process can draw inside it. It is 0 without a window, and
     /// nothing when the system does not allow that.

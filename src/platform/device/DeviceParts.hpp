@@ -35,6 +35,7 @@ struct Device::Parts {
     /// A picture has been painted but not yet shown in the window.
     bool unseenPicture = false;
     bool inBackground = false, ending = false;
+    bool hasKeyboard = true;
 
     // Opened when somebody first asks for them.
     std::unique_ptr<Random> random;

@@ -176,6 +176,8 @@ void Window::System::handleLifecycle(const SDL_Event& event) {
     case SDL_WINDOWEVENT_SHOWN:
         device.setInBackground(SDL_GetWindowFlags(window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
         break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: device.setHasKeyboard(false); break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: device.setHasKeyboard(true); break;
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         reportSize();
         needsPicture = true; // The window has a new surface, even if the stage keeps its size.

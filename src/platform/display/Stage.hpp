@@ -11,12 +11,14 @@ inline constexpr EventKind<Event> FRAME {"frame"};
 inline constexpr EventKind<Event> RESIZE {"resize"};
 inline constexpr EventKind<Event> ACTIVATE {"activate"};
 inline constexpr EventKind<Event> DEACTIVATE {"deactivate"};
+/// Another program's window has got the keyboard.
+inline constexpr EventKind<Event> KEYBOARD_LOST {"keyboardLost"};
 } // namespace EventType
 
 enum class DrawQuality { Low, Medium, High };
 
 /// The window's content. It is never scaled: one unit is one stage pixel, and (0, 0) is the corner of a 640 by 480 area
-/// in the middle of the window. Sends frame, resize, activate, deactivate and keyDown.
+/// in the middle of the window. Sends frame, resize, activate, deactivate, keyboardLost and keyDown.
 ///
 /// Very large windows have fewer stage pixels than window pixels: never more than 2.5 for one layout unit.
 class Stage : public Container {

@@ -4,6 +4,7 @@
 #include "battlefield/Battlefield.hpp"
 #include "framework/sound/SoundManager.hpp"
 #include "hud/GameUI.hpp"
+#include "platform/device/Device.hpp"
 #include "screens/game/Game.hpp"
 #include "screens/phase/TileTaps.hpp"
 #include "screens/tutorial/TutorialMegabomb.hpp"
@@ -42,7 +43,9 @@ GamePlay::GamePlay(Game& game)
       }) {}
 
 void GamePlay::build(std::string_view) {
-    makeView<View>(_game, TileTapOptions {.intercept = [this](Point point) { return interceptTap(point); }});
+    View& view =
+        makeView<View>(_game, TileTapOptions {.intercept = [this](Point point) { return interceptTap(point); }});
+    view.listenings.on(Device::current().stage(), EventType::KEYBOARD_LOST, [this] { waitForPlayer(); });
     _game.setPanControlsActive(true);
     _game.gameUI().showCornerButtons();
     _game.gameUI().initPowerUps(true);
@@ -82,6 +85,11 @@ void GamePlay::step(double offset) {
     if (_game.battle().isOver()) leaveFor(GAME_STATE_GAME_END);
 }
 
+// The shop over the fight closes by itself once a purchase has gone through, perhaps while the player is away.
+void GamePlay::resumed(std::string_view) {
+    if (!Device::current().hasKeyboard()) waitForPlayer();
+}
+
 void GamePlay::leaving() {
     viewAs<View>().taps.stop();
 }
@@ -112,6 +120,12 @@ void GamePlay::togglePause() {
     view.pause = wasRunning ? View::Pause::ByPlayer : View::Pause::None;
     _game.gameUI().pause(wasRunning);
     if (!wasRunning) showInstantUpgrade(false);
+}
+
+void GamePlay::waitForPlayer() {
+    const View& view = viewAs<View>();
+    const bool isRunning = takesInput() && view.pause == View::Pause::None && !view.prompt;
+    if (isRunning) togglePause();
 }
 
 bool GamePlay::interceptTap(Point point) {

@@ -15,6 +15,7 @@ private:
 
     void build(std::string_view init) override;
     void step(double offset) override;
+    void resumed(std::string_view init) override;
     void leaving() override;
     void released() override;
 
@@ -23,6 +24,8 @@ private:
 
     void setCallbacks();
     void togglePause();
+    /// Pauses a running fight whose player is at another window.
+    void waitForPlayer();
     /// Returns whether a tap on the map is taken by the instant upgrade or the prompt, and so opens no menu.
     bool interceptTap(Point point);
 

@@ -120,6 +120,29 @@ TEST(Window, TellsOfTheProgramsLifeBeforeTheInput) {
     EXPECT_FALSE(device.turn());
 }
 
+TEST(Window, TellsOnceThatAnotherWindowHasTakenTheKeyboard) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device device(windowed());
+    device.turn();
+    EXPECT_TRUE(device.hasKeyboard());
+    int losses = 0;
+    Listening lost = device.stage().on(EventType::KEYBOARD_LOST, [&] { ++losses; });
+    const auto focus = [&](SDL_WindowEventID change) {
+        SDL_Event event {};
+        event.window.event = static_cast<std::uint8_t>(change);
+        happens(event, SDL_WINDOWEVENT);
+        device.turn();
+    };
+    focus(SDL_WINDOWEVENT_FOCUS_LOST);
+    focus(SDL_WINDOWEVENT_FOCUS_LOST);
+    EXPECT_EQ(losses, 1);
+    EXPECT_FALSE(device.hasKeyboard());
+    focus(SDL_WINDOWEVENT_FOCUS_GAINED);
+    EXPECT_TRUE(device.hasKeyboard());
+    focus(SDL_WINDOWEVENT_FOCUS_LOST);
+    EXPECT_EQ(losses, 2);
+}
+
 TEST(Window, KeysTellTheirCodeAndWhatTheyWrite) {
     setenv("SDL_VIDEODRIVER", "dummy", 1);
     Device device(windowed());

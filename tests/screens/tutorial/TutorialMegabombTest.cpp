@@ -14,13 +14,15 @@ namespace {
 
 constexpr std::string_view PROMPT = "TutorialMegabomb";
 
-/// The first map in play after a skipped introduction. The gauge is nearly full, and an instant bomb is in stock.
+/// The first map in play after a skipped introduction. The gauge is nearly full, and an instant bomb and an instant
+/// upgrade are in stock.
 struct TutorialMegabombTest : testing::Test, RunningGame {
     TutorialMegabombTest() {
         ProjectSettings::getInstance().sessionPrizesOnly = true;
         MapLibrary::getInstance().currentMapSelection = 0;
         LoginInformation::getInstance().forceInventory(
-            {{.sku = std::string(PURCHASED_CONTENT_INSTANT_BOMB), .quantity = 1}});
+            {{.sku = std::string(PURCHASED_CONTENT_INSTANT_BOMB), .quantity = 1},
+             {.sku = std::string(PURCHASED_CONTENT_INSTANT_UPGRADE), .quantity = 1}});
         current().leaveNowFor(GAME_STATE);
         runUntil([this] { return has("gameTutorial_skip"); });
         for (const char* name : {"gameTutorial_skip", "dialog_yes", "greenDragon"}) tap(name);
@@ -69,6 +71,17 @@ TEST_F(TutorialMegabombTest, AnInstantBombAnswersItAtFullStrengthAndItComesOnlyO
 
     EXPECT_TRUE(runUntil([] { return !attack().isRunning(); }));
     EXPECT_FALSE(has(PROMPT));
+}
+
+// The corner buttons are hidden meanwhile, so nobody could resume a paused game.
+TEST_F(TutorialMegabombTest, AnotherWindowDoesNotPauseTheGameUnderIt) {
+    game().setTutorialSkipped(false);
+    ASSERT_TRUE(runUntil([this] { return has(PROMPT); }));
+    device.setHasKeyboard(false);
+    settle();
+    EXPECT_FALSE(has("exit"));
+    tap("hint_gauge");
+    EXPECT_TRUE(attack().isRunning());
 }
 
 TEST_F(TutorialMegabombTest, ItWaitsForARunningAttackWhichWouldLockTheGauge) {
