@@ -163,7 +163,10 @@ void GamePlay::applyInstantUpgrade(Point point) {
 }
 
 void GamePlay::showInstantUpgrade(bool isWaiting) {
-    viewAs<View>().isUpgradeWaiting = isWaiting;
+    View& view = viewAs<View>();
+    view.isUpgradeWaiting = isWaiting;
+    // Its words would lie on those of the prompt, and the player has to see the guardians.
+    if (view.prompt) view.prompt->setVisible(!isWaiting);
     // The tap on a guardian spends the upgrade, so it must not be half of a double tap on a button above the map.
     _game.zoomLayer().setTakesEveryTap(!isWaiting);
     _game.gameUI().showHideInstantUpgradeHelpText(isWaiting);

@@ -73,6 +73,22 @@ TEST_F(TutorialMegabombTest, AnInstantBombAnswersItAtFullStrengthAndItComesOnlyO
     EXPECT_FALSE(has(PROMPT));
 }
 
+TEST_F(TutorialMegabombTest, ItGivesWayWhileAGuardianIsPickedForAnInstantUpgrade) {
+    game().setTutorialSkipped(false);
+    ASSERT_TRUE(runUntil([this] { return has(PROMPT); }));
+    tap("instantUpgrade");
+    EXPECT_FALSE(has(PROMPT));
+    EXPECT_TRUE(has("hint_upgrade"));
+
+    const Point petsBlock = game().zoomLayer().toStage({250, 280});
+    device.pointers().press(Pointers::MOUSE, petsBlock);
+    device.pointers().release(Pointers::MOUSE, petsBlock);
+    settle();
+    EXPECT_EQ(game().battle().petTower()->level(), 1);
+    EXPECT_TRUE(has(PROMPT));
+    EXPECT_FALSE(has("hint_upgrade"));
+}
+
 // The corner buttons are hidden meanwhile, so nobody could resume a paused game.
 TEST_F(TutorialMegabombTest, AnotherWindowDoesNotPauseTheGameUnderIt) {
     game().setTutorialSkipped(false);
