@@ -14,7 +14,7 @@ constexpr int LAUNCH_REST = 5; // Updates.
 } // namespace
 
 void BattleSounds::update() {
-    _heard.clear();
+    _startedThisStep.clear();
     for (Launch* launch : {&_storm, &_chainLightning}) {
         if (launch->restingUpdates > 0) {
             --launch->restingUpdates;
@@ -26,22 +26,23 @@ void BattleSounds::update() {
     }
 }
 
-void BattleSounds::playOnce(std::string_view sound) {
-    if (std::ranges::find(_heard, sound) != _heard.end()) return;
-    _heard.push_back(sound);
+void BattleSounds::playOncePerStep(std::string_view sound) {
+    const bool hasStarted = std::ranges::find(_startedThisStep, sound) != _startedThisStep.end();
+    if (hasStarted) return;
+    _startedThisStep.emplace_back(sound);
     _play(sound);
 }
 
 void BattleSounds::enemyInstantlyKilled(const Enemy&) {
-    playOnce("instantKill");
+    playOncePerStep("instantKill");
 }
 
 void BattleSounds::enemyKilled(const Enemy&, int moonBonus) {
-    if (moonBonus > 0) playOnce("moonTower");
+    if (moonBonus > 0) playOncePerStep("moonTower");
 }
 
 void BattleSounds::foodStolen(const Enemy&) {
-    playOnce("chompFood");
+    playOncePerStep("chompFood");
 }
 
 void BattleSounds::instantUpgradeApplied(const Tower& tower) {
@@ -62,9 +63,9 @@ void BattleSounds::shotLaunched(const AbstractProjectile& shot) {
 }
 
 void BattleSounds::shotHit(const AbstractProjectile& shot) {
-    if (const Impact* impact = impactOf(shot.definition())) playOnce(impact->sound);
+    if (const Impact* impact = impactOf(shot.definition())) playOncePerStep(impact->sound);
 }
 
 void BattleSounds::beamLevelRose(const AbstractProjectile& shot) {
-    _play("starTower_" + toText(shot.beamLevel() + 1));
+    playOncePerStep("starTower_" + toText(shot.beamLevel() + 1));
 }

@@ -3,6 +3,7 @@
 #include "battle/BattleObserver.hpp"
 #include "battlefield/PlaySound.hpp"
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -31,11 +32,12 @@ private:
         int restingUpdates = 0;
     };
 
-    /// Several copies that begin together would add up to one that is far too loud.
-    void playOnce(std::string_view sound);
+    /// Plays the sound, unless it has already started in this step: copies that start together add up and are far too
+    /// loud.
+    void playOncePerStep(std::string_view sound);
 
     PlaySound _play;
-    std::vector<std::string_view> _heard; // Since the last update.
+    std::vector<std::string> _startedThisStep;
     Launch _storm {.sound = "streamShoot"};
     Launch _chainLightning {.sound = "dazidiTower"};
 };

@@ -170,6 +170,24 @@ TEST_F(BattlefieldTest, ManyStormGuardiansAreHeardAtMostOnceInSixFrames) {
     EXPECT_EQ(closest, 6);
 }
 
+TEST_F(BattlefieldTest, TheSameSoundStartsAtMostOnceInAStep) {
+    monster.health = 500;
+    for (const School school : {School::Myth, School::Star, School::Moon}) {
+        SCOPED_TRACE(schoolName(school));
+        begin();
+        for (int column = 0; column < 18; ++column) battle->placeTower(school, tile(column, 4));
+        battle->start();
+        for (int frame = 0; frame < 600; ++frame) {
+            // The bomb kills several monsters in one step, and a moon guardian chimes for each.
+            if (battle->enemies().size() > 5) battle->fireBomb(100);
+            sounds.clear();
+            play(1);
+            std::ranges::sort(sounds);
+            ASSERT_EQ(std::ranges::adjacent_find(sounds), sounds.end());
+        }
+    }
+}
+
 TEST_F(BattlefieldTest, AKillLeavesAPuffAndItsSilverAndAnInstantKillAGhost) {
     battle->placeTower(School::Death, tile(2, 4));
     for (int i = 0; i < 4; ++i) battle->instantUpgrade(tile(2, 4));

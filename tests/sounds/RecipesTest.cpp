@@ -57,14 +57,26 @@ TEST(Recipes, EverySoundKeepsToTheGuide) {
     }
 }
 
-// They are heard up to ten times a second, over each other.
-TEST(Recipes, QuickShotsMakeRoomForTheNext) {
-    for (const char* name : {"enemyHit", "dazidiTower", "streamShoot"}) {
+TEST(Recipes, SoundsMakeRoomForTheNext) {
+    constexpr struct {
+        std::string_view name;
+        double seconds;
+        double drop; // LU.
+    } CASES[] {
+        // They are heard up to ten times a second, over each other.
+        {"enemyHit", .2, 20},
+        {"dazidiTower", .2, 20},
+        {"streamShoot", .2, 20},
+        // The earliest medal is shown so long after the fanfare has begun, and has a flourish of its own.
+        {"level_complete", 2.9, 8},
+    };
+    for (const auto& [name, seconds, drop] : CASES) {
         std::vector<std::string> faults;
         Recording sound = record(readRecipe(FOLDER / (std::string(name) + ".txt"), faults));
         const double whole = measure(sound).loudness;
-        sound.frames.erase(sound.frames.begin(), sound.frames.begin() + std::min<long>(sound.frames.size(), .2 * RATE));
-        EXPECT_LT(measure(sound).loudness, whole - 20) << name;
+        sound.frames.erase(
+            sound.frames.begin(), sound.frames.begin() + std::min<long>(sound.frames.size(), seconds * RATE));
+        EXPECT_LT(measure(sound).loudness, whole - drop) << name;
     }
 }
 
