@@ -193,6 +193,17 @@ TEST_F(Receivers, ALoginNeedsBothIdsOfItsSession) {
     }
 }
 
+TEST_F(Receivers, TheBorrowedPetOfARunningMapOutlastsTheLoginOfAnotherUser) {
+    logIn();
+    login().logOut();
+    SelectedPetInformation& pet = SelectedPetInformation::getInstance();
+    pet.setNonPlayerPet("snortlet");
+    logIn(replaceAll(LOGIN_ANSWER, "ann|", "bob|"));
+    EXPECT_TRUE(pet.usingNonPlayerPet());
+    pet.clearSelectedPet(SelectedPetInformation::ClearArt::Yes);
+    EXPECT_EQ(pet.petId(), "p1");
+}
+
 TEST_F(Receivers, SnacksAreForgottenWithTheirCharacter) {
     logIn(replaceAll(LOGIN_ANSWER, "<LastCharId>", "<CharacterData><CharId>c2</CharId></CharacterData><LastCharId>"));
     BuySnackReceiver().responseComplete(answerWith(0, "<CSID>csid-1</CSID><SnackData/>"));

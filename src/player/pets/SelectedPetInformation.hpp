@@ -39,7 +39,7 @@ public:
     void clearSelectedPet(ClearArt clearArt);
     /// Drops the selection, the art and the list, also on the device.
     void clear();
-    /// Does the same when another character is selected, except that the substitute of a running game stays.
+    /// Does the same when another character or user takes over, except that the substitute of a running game stays.
     void forgetPets();
     /// Sends HATCHED now when the awaited egg's time has passed.
     void verifyHatchTimer();

@@ -35,7 +35,8 @@ void takeSession(const XmlNode& answer, const std::string& userName) {
 void forgetOtherUser(const std::string& earlierUser) {
     if (earlierUser.empty() || earlierUser == LoginInformation::getInstance().userName()) return;
     SelectedCharacterInformation::getInstance().clear();
-    SelectedPetInformation::getInstance().clear();
+    // The login may be answered in the middle of a map, on which a borrowed pet stays to the end.
+    SelectedPetInformation::getInstance().forgetPets();
 }
 
 void takeScoresWithoutPet(const XmlNode& answer) {

@@ -86,6 +86,7 @@ void MapsCompletedReceiver::apply(const XmlNode& answer) {
 
 void PetListReceiver::apply(const XmlNode& answer) {
     SelectedPetInformation& selection = SelectedPetInformation::getInstance();
+    const std::string chosenId = selection.petId();
     if (auto pets = Parser::getPetData(answer); !pets.empty()) {
         selection.populatePets(std::move(pets));
         takePetScores(answer);
@@ -99,6 +100,8 @@ void PetListReceiver::apply(const XmlNode& answer) {
     } else {
         selection.selectPetByPetId(equippedId);
     }
+    // The equipped pet is the one that has played last. The player may have chosen another one since.
+    if (!chosenId.empty()) selection.selectPetByPetId(chosenId);
 }
 
 void UpdateCharacterReceiver::apply(const XmlNode& answer) {

@@ -61,7 +61,8 @@ private:
     void apply(const XmlNode& answer) override;
 };
 
-/// Fills the pets with their map scores, the crowns and the character, and selects the equipped pet.
+/// Fills the pets with their map scores, the crowns and the character. The selected pet stays selected. When there is
+/// none, or the new list lacks it, the equipped pet is selected.
 class PetListReceiver : public BrackleReceiver {
 public:
     PetListReceiver() : BrackleReceiver({.renews = AccountPart::PETS}) {}
