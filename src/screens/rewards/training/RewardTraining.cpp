@@ -138,6 +138,11 @@ void RewardTraining::build(std::string_view init) {
 }
 
 void RewardTraining::requestTraining() {
+    // Only what this game brings is celebrated. An earlier one may have ended without this screen.
+    SelectedPetInformation& pet = SelectedPetInformation::getInstance();
+    pet.clearAttributeGains();
+    pet.clearPetLevelChanged();
+
     host().showLoading("Checking Score...");
     const auto receiver = viewAs<View>().call.receiver<PetTrainingRewardsReceiver>({
         .complete = [this](const ServerComEvent& answer) { takeAnswer(answer); },
@@ -268,5 +273,5 @@ void RewardTraining::restore(const XmlNode& element) {
     // The player may have bought snacks since.
     AccountSync& account = AccountSync::getInstance();
     account.markOutdated(AccountPart::SNACKS);
-    account.refresh(AccountPart::PETS | AccountPart::SNACKS, viewAs().whileActive(showRestored));
+    account.refresh(AccountPart::PETS | AccountPart::SNACKS, AccountUse::Show, viewAs().whileActive(showRestored));
 }
