@@ -3,6 +3,7 @@
 #include "battle/Battle.hpp"
 #include "framework/GameStateManager.hpp"
 #include "platform/text/TextInput.hpp"
+#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/game/Game.hpp"
 #include "settings/ItemCodes.hpp"
@@ -251,7 +252,14 @@ void GameGuide::keepWaiting(MonkeyHands& hands) {
 void GameGuide::checkAtHome(MonkeyHands& hands) {
     if (!_service.usesStandIn()) return;
     hands.play("return to title");
-    if (LoginInformation::getInstance().loggedIn()) hands.play("wait for account up to date");
+    if (!LoginInformation::getInstance().loggedIn()) return;
+    if (AccountSync::getInstance().isOutdated(AccountPart::CHARACTER | AccountPart::PETS)) {
+        // The service has failed to say. A minute later, the title asks again when it comes back to the front.
+        hands.play("wait 60");
+        hands.play("tap titleScreen_help");
+        hands.play("return to title");
+    }
+    hands.play("wait for account up to date");
 }
 
 std::string GameGuide::pickVictim(MonkeyHands& hands) {
