@@ -2,6 +2,7 @@
 
 #include "base/ErrorReporter.hpp"
 #include "downloads/DLCLoader.hpp"
+#include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/session/IPlayerService.hpp"
 #include "service/ContentLoad.hpp"
 #include "service/ServiceCall.hpp"
@@ -64,7 +65,7 @@ public:
         switch (part) {
         case AccountPart::PETS: BrackleRequester::retrievePetList(_pets.await(done)); break;
         case AccountPart::SNACKS: BrackleRequester::makeGetSnacksCall(_snacks.await(done)); break;
-        default: BrackleRequester::makeUpdateCharacterCall(AccountOnly::No, _character.await(withArt(done)));
+        default: BrackleRequester::makeUpdateCharacterCall(accountOnly(), _character.await(withArt(done)));
         }
     }
 
@@ -73,7 +74,19 @@ public:
 private:
     /// The account may have items that the device has not seen, and their art must be there before they are shown.
     static Done withArt(const Done& done) {
-        return [done](const Outcome& outcome) { loadContent(&DLCLoader::loadAll, [done, outcome] { done(outcome); }); };
+        return [done](const Outcome& outcome) {
+            if (outcome.kind == Outcome::Kind::Complete) {
+                loadContent(&DLCLoader::loadAll, [done, outcome] { done(outcome); });
+            } else {
+                done(outcome);
+            }
+        };
+    }
+
+    /// An account without a selected character still has crowns and items.
+    static AccountOnly accountOnly() {
+        const bool hasCharacter = SelectedCharacterInformation::getInstance().hasSelectedCharacter();
+        return hasCharacter ? AccountOnly::No : AccountOnly::Yes;
     }
 
     PlayerCall<ValidLoginReceiver> _sessionCheck;

@@ -21,7 +21,7 @@ namespace {
 struct Deed {
     std::string_view name;
     std::string_view call;
-    /// From the title, where demo is logged in, to the moment before the call.
+    /// From the title, where the user is logged in, to the moment before the call.
     std::string_view way;
     /// Makes the call.
     std::string_view act;
@@ -29,10 +29,14 @@ struct Deed {
     std::string_view look {};
     /// Gives up the wait for the answer. It is empty where the player cannot do that.
     std::string_view cancel {};
+    std::string_view user {"demo"};
 };
 
 constexpr Deed DEEDS[] {
     {"World", "buyCrownShopItem", "tap titleScreen_shop; tap MW-WORLD-ZE; tap buy", "tap yes", "tap titleScreen_play"},
+    {"WorldWithoutCharacter", "buyCrownShopItem",
+     "service crowns 10000; tap titleScreen_shop; tap MW-WORLD-ZE; tap buy", "tap yes", "tap titleScreen_play", "",
+     "visitor"},
     {"Guardian", "buyCrownShopItem", "tap titleScreen_shop; tap MW-TOWER-STAR; tap buy", "tap yes",
      "tap titleScreen_play"},
     {"PowerUp", "buyCrownShopItem", "tap titleScreen_shop; tap MW-ITEM-GRUB-SHIELD; tap buyOne/buy", "tap yes",
@@ -115,16 +119,17 @@ std::vector<Case> allCases() {
 
 std::string writeWalkthrough(const Case& which) {
     const auto& [deed, fault] = which;
+    const std::string login = "return to title as " + std::string(deed.user);
     std::vector<std::string> parts {
         "service energy 20",
-        "return to title as demo",
+        login,
         std::string(deed.way),
         "forget calls",
         "service " + std::string(deed.call) + " " + std::string(fault.order),
         std::string(deed.act),
         "wait for call " + std::string(deed.call),
         replaceAll(fault.then, "cancel", deed.cancel),
-        "return to title as demo",
+        login,
         std::string(deed.look),
         "wait for account up to date",
     };

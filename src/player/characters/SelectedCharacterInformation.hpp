@@ -29,7 +29,8 @@ public:
 
     /// Credits the energy that has become due. If there was any, it sends EVENT_ENERGY_UPDATE.
     void checkEnergyTimer();
-    /// Credits the energy that was regained since this wall time. It sends no event.
+    /// Credits the energy that was regained since this wall time. It sends no event. When the time lies in the future,
+    /// the clock has been set back, and the service has to be asked for the energy.
     void checkEnergyLevelFromStoredTime(double storedTime);
 
     bool hasSelectedCharacter() const { return _selectedIndex >= 0; }

@@ -5,11 +5,11 @@
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/records/SharedObjectReader.hpp"
-#include "player/session/IPlayerService.hpp"
 #include "player/session/LoginInformation.hpp"
+#include "settings/ErrorCodes.hpp"
+#include "settings/ErrorTracker.hpp"
 #include "settings/RecordNames.hpp"
 
-#include <string>
 #include <utility>
 
 namespace {
@@ -17,10 +17,14 @@ namespace {
 /// The character comes first, since its answer also brings the balance and the items.
 constexpr int RELOAD_ORDER[] {AccountPart::CHARACTER, AccountPart::PETS, AccountPart::SNACKS};
 
-/// Every part belongs to the selected character of a login. Without them there is nothing to ask for.
-bool canAsk() {
-    return LoginInformation::getInstance().loggedIn()
-        && SelectedCharacterInformation::getInstance().hasSelectedCharacter();
+/// After a failure, a screen that only shows the account does not ask again for so long.
+constexpr double PAUSE_AFTER_FAILURE = 60'000; // Milliseconds.
+
+/// What the present player has. The crowns and items are there without a character, too.
+int existingParts() {
+    if (!LoginInformation::getInstance().loggedIn()) return 0;
+    if (!SelectedCharacterInformation::getInstance().hasSelectedCharacter()) return AccountPart::CHARACTER;
+    return AccountPart::CHARACTER | AccountPart::PETS | AccountPart::SNACKS;
 }
 
 } // namespace
@@ -52,39 +56,53 @@ void AccountSync::markOutdated(int parts) {
 }
 
 void AccountSync::markFresh(int parts) {
-    if (!isOutdated(parts)) return;
+    if ((_outdated & parts) == 0) return;
     _outdated &= ~parts;
     store();
 }
 
-void AccountSync::refresh(int parts, std::function<void()> done) {
-    if (!isOutdated(parts) || !canAsk()) {
+bool AccountSync::isOutdated(int parts) const {
+    return (_outdated & parts & existingParts()) != 0;
+}
+
+void AccountSync::refresh(int parts, AccountUse use, std::function<void()> done) {
+    const bool isRunning = _wanted != 0;
+    const bool isTooSoon = !isRunning && use == AccountUse::Show && hasJustFailed();
+    if (!isOutdated(parts) || isTooSoon) {
         done();
         return;
     }
     _callbacks.add(std::move(done));
-    const bool isRunning = _wanted != 0;
     _wanted |= parts;
     if (!isRunning) reloadNext();
 }
 
 void AccountSync::reloadNext() {
     for (const int part : RELOAD_ORDER) {
-        if (!isOutdated(part & _wanted) || !canAsk()) continue;
-        SelectedPetInformation& pets = SelectedPetInformation::getInstance();
-        IPlayerService::current().reload(part, [this, part, &pets, petId = pets.petId()](const auto& outcome) {
-            if (outcome.kind != IPlayerService::Outcome::Kind::Complete) {
+        if (!isOutdated(part & _wanted)) continue;
+        IPlayerService::current().reload(part, [this, part](const IPlayerService::Outcome& outcome) {
+            if (outcome.kind == IPlayerService::Outcome::Kind::Complete) {
+                markFresh(part);
+                reloadNext();
+            } else {
+                noteFailure(outcome);
                 finish();
-                return;
             }
-            markFresh(part);
-            // The service names the pet that has played last. The player may have chosen another one since.
-            if (part == AccountPart::PETS && !petId.empty()) pets.selectPetByPetId(petId);
-            reloadNext();
         });
         return;
     }
     finish();
+}
+
+void AccountSync::noteFailure(const IPlayerService::Outcome& outcome) {
+    _failedAt = Device::current().clock().runTime();
+    // The reason for a refusal has been recorded by the receiver.
+    if (outcome.kind == IPlayerService::Outcome::Kind::NoConnection)
+        ErrorTracker::getInstance().setError(ErrorCodes::SERVER_CONNECTION, outcome.message);
+}
+
+bool AccountSync::hasJustFailed() const {
+    return _failedAt && Device::current().clock().runTime() - *_failedAt < PAUSE_AFTER_FAILURE;
 }
 
 void AccountSync::finish() {

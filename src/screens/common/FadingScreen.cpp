@@ -5,8 +5,8 @@
 #include "drawing/IRedrawable.hpp"
 #include "framework/GameStateEvent.hpp"
 #include "framework/GameStateManager.hpp"
-#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
+#include "settings/ErrorCodes.hpp"
 #include "settings/ErrorTracker.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
@@ -55,12 +55,24 @@ void FadingScreen::whenAccountIsFresh(std::function<void()> next) {
     _waitingCover = std::make_shared<WaitingCover>("Checking Your Account...");
     addChild(_waitingCover);
     if (_view) _view->buttons.setEnabled(false);
-    const auto goOn = [this, waiting = std::weak_ptr(_waitingCover), next = std::move(next)] {
+    const auto goOn = [this, &account, waiting = std::weak_ptr(_waitingCover), next = std::move(next)] {
         if (waiting.expired()) return;
         endWaiting();
-        next();
+        if (_traits.accountUse == AccountUse::Spend && account.isOutdated(_traits.accountParts)) {
+            leaveInDoubt();
+        } else {
+            next();
+        }
     };
-    account.refresh(_traits.accountParts, goOn);
+    account.refresh(_traits.accountParts, _traits.accountUse, goOn);
+}
+
+void FadingScreen::leaveInDoubt() {
+    ErrorTracker& error = ErrorTracker::getInstance();
+    // By its code alone, a failure in transport would log the player out and offer no other try.
+    error.overrideErrorHandling = ErrorCodes::isTransportError(error.errorCode());
+    error.forceToTitleScreen = false;
+    leaveForErrorScreen();
 }
 
 void FadingScreen::endWaiting() {

@@ -3,6 +3,7 @@
 #include "framework/AbstractGameState.hpp"
 #include "framework/Fader.hpp"
 #include "framework/IBrackleGameState.hpp"
+#include "player/session/AccountSync.hpp"
 #include "screens/common/ScreenView.hpp"
 #include "screens/common/WaitingCover.hpp"
 #include "widgets/Veil.hpp"
@@ -33,6 +34,9 @@ struct ScreenTraits {
     /// Each AccountPart that the screen shows or sells. While one of them is in doubt, the screen waits for the service
     /// under a cover before it is built or resumed.
     int accountParts = 0;
+    /// When no answer comes, a screen that only shows these parts goes on with the old copy. One on which the player
+    /// spends something gives way to the error screen, because the player might pay a second time.
+    AccountUse accountUse = AccountUse::Show;
 };
 
 /// The base of all screens and sub-screens: their life from display() to the hand-over to the next one.
@@ -109,8 +113,11 @@ protected:
 private:
     enum class Stage { Hidden, Entering, Open, Leaving };
 
-    /// Calls back at once, unless the account has to be asked first. Leaving or clearing the screen ends the wait.
+    /// Calls back at once, unless the service has to be asked for the account first. Leaving or clearing the screen
+    /// ends the wait.
     void whenAccountIsFresh(std::function<void()> next);
+    /// Leaves for the error screen, where the player can try again unless the session has ended.
+    void leaveInDoubt();
     void endWaiting();
     void begin(std::string_view init, bool quick);
     ScreenView& currentView() const;

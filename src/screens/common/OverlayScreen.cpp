@@ -29,7 +29,8 @@ struct OverlayScreen::Frame : Container {
 };
 
 OverlayScreen::OverlayScreen(std::string_view name, OverlayTraits traits)
-    : FadingScreen(name, {.isOverlay = true, .accountParts = traits.accountParts}), _traits(traits) {}
+    : FadingScreen(name, {.isOverlay = true, .accountParts = traits.accountParts, .accountUse = traits.accountUse}),
+      _traits(traits) {}
 
 void OverlayScreen::display(std::string_view init, bool) {
     FadingScreen::display(init, false);

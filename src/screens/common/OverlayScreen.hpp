@@ -17,6 +17,8 @@ struct OverlayTraits {
     bool reopensAfterError = false;
     /// See ScreenTraits.
     int accountParts = 0;
+    /// See ScreenTraits.
+    AccountUse accountUse = AccountUse::Show;
 };
 
 /// A screen that opens above a paused one: a veil, a panel that grows and shrinks, and a button named "close".

@@ -6,7 +6,6 @@
 #include "framework/GameStateManager.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/items/AvailableSnackInformation.hpp"
-#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "screens/shop/ShopForm.hpp"
 #include "screens/shop/Stall.hpp"
@@ -139,7 +138,14 @@ void CrownShop::View::turnPage(StorePages::Turn direction) {
     if (mode == Mode::Browsing) form->pages().turn(direction);
 }
 
-CrownShop::CrownShop() : FadingScreen(SHOP_STATE, {.isOverlay = true, .accountParts = AccountPart::SNACKS}) {}
+CrownShop::CrownShop()
+    : FadingScreen(
+        SHOP_STATE,
+        {
+            .isOverlay = true,
+            .accountParts = AccountPart::CHARACTER | AccountPart::PETS | AccountPart::SNACKS,
+            .accountUse = AccountUse::Spend,
+        }) {}
 
 CrownShop::View& CrownShop::view() const {
     return viewAs<View>();

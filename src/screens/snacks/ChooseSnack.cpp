@@ -71,7 +71,7 @@ struct ChooseSnack::View : CardsView {
     TextField* warning = nullptr;
 };
 
-ChooseSnack::ChooseSnack() : SnackOverlay(CHOOSE_SNACK_STATE) {}
+ChooseSnack::ChooseSnack() : SnackOverlay(CHOOSE_SNACK_STATE, AccountUse::Spend) {}
 
 void ChooseSnack::build(std::string_view) {
     makeView<View>(*this);

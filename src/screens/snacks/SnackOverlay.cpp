@@ -1,7 +1,6 @@
 #include "screens/snacks/SnackOverlay.hpp"
 
 #include "player/pets/SelectedPetInformation.hpp"
-#include "player/session/AccountSync.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "widgets/Layout.hpp"
@@ -16,9 +15,16 @@ constexpr Point BOTTOM_BUTTON_MIDDLE {SCREEN_CENTER.x, 410};
 
 } // namespace
 
-SnackOverlay::SnackOverlay(std::string_view name)
+SnackOverlay::SnackOverlay(std::string_view name, AccountUse use)
     : OverlayScreen(
-        name, {.width = 600, .height = 420, .reopensAfterError = true, .accountParts = AccountPart::SNACKS}) {}
+        name,
+        {
+            .width = 600,
+            .height = 420,
+            .reopensAfterError = true,
+            .accountParts = AccountPart::SNACKS,
+            .accountUse = use,
+        }) {}
 
 void SnackOverlay::leaveForErrorScreen() {
     SelectedPetInformation::getInstance().lastSnackUsed.reset();

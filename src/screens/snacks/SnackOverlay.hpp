@@ -26,7 +26,7 @@ protected:
         SnackRow* row = nullptr;
     };
 
-    explicit SnackOverlay(std::string_view name);
+    SnackOverlay(std::string_view name, AccountUse use);
 
     /// Updates the row. An override calls this too.
     void step(double offset) override;

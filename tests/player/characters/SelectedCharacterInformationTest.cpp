@@ -2,6 +2,7 @@
 
 #include "player/PlayerTest.hpp"
 #include "player/records/SharedObjectReader.hpp"
+#include "player/session/AccountSync.hpp"
 #include "settings/GameEvents.hpp"
 #include "settings/RecordNames.hpp"
 
@@ -48,14 +49,17 @@ TEST_F(SelectedCharacterInformationTest, OnlyAValueForTheEnergyStartsANewPeriod)
     EXPECT_EQ(energyAfter(0.5 * MINUTE), 4);
 }
 
-TEST_F(SelectedCharacterInformationTest, CreditsTheTimeWhileTheGameWasClosedEvenIfTheClockWasSetBack) {
+TEST_F(SelectedCharacterInformationTest, CreditsTheTimeWhileTheGameWasClosedAndDoubtsAClockThatWasSetBack) {
+    login.setLogin({});
     keeper.checkEnergyLevelFromStoredTime(clock->wallTime() - 25 * MINUTE);
     EXPECT_EQ(keeper.energy(), 4);
     EXPECT_EQ(updates, 0);
     EXPECT_EQ(energyAfter(5 * MINUTE), 5);
+    EXPECT_FALSE(AccountSync::getInstance().isOutdated(AccountPart::CHARACTER));
 
     keeper.checkEnergyLevelFromStoredTime(clock->wallTime() + 600 * MINUTE);
     EXPECT_EQ(keeper.energy(), 5);
+    EXPECT_TRUE(AccountSync::getInstance().isOutdated(AccountPart::CHARACTER));
     EXPECT_EQ(energyAfter(10 * MINUTE), 6);
 }
 

@@ -4,6 +4,8 @@
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/records/SharedObjectReader.hpp"
+#include "settings/ErrorCodes.hpp"
+#include "settings/ErrorTracker.hpp"
 #include "settings/RecordNames.hpp"
 
 namespace {
@@ -17,8 +19,8 @@ struct AccountSyncTest : PlayerTest {
         SelectedCharacterInformation::getInstance().selectCharacterByCharId("c");
         account.markFresh(PETS);
     }
-    void refresh(int parts) {
-        account.refresh(parts, [this] { ++refreshes; });
+    void refresh(int parts, AccountUse use = AccountUse::Show) {
+        account.refresh(parts, use, [this] { ++refreshes; });
     }
 
     AccountSync& account = AccountSync::getInstance();
@@ -67,10 +69,40 @@ TEST_F(AccountSyncTest, EverybodyWhoWaitsIsToldOnceAlsoOfAFailure) {
     EXPECT_FALSE(account.isOutdated(CHARACTER));
     EXPECT_TRUE(account.isOutdated(PETS));
 
-    refresh(PETS);
+    refresh(PETS, AccountUse::Spend);
     service.answer();
     EXPECT_EQ(service.reloads, (std::vector {CHARACTER, PETS, PETS}));
     EXPECT_EQ(refreshes, 3);
+}
+
+TEST_F(AccountSyncTest, AfterAFailureOnlyASaleAsksAgainWithinAMinute) {
+    logIn();
+    account.markOutdated(CHARACTER);
+    refresh(CHARACTER);
+    service.loseConnection();
+    EXPECT_EQ(ErrorTracker::getInstance().errorCode(), ErrorCodes::SERVER_CONNECTION);
+
+    pass(0.9 * MINUTE);
+    refresh(CHARACTER);
+    EXPECT_EQ(service.reloads.size(), 1u);
+    EXPECT_EQ(refreshes, 2);
+    refresh(CHARACTER, AccountUse::Spend);
+    EXPECT_EQ(service.reloads.size(), 2u);
+    service.refuse(1000);
+
+    pass(MINUTE);
+    refresh(CHARACTER);
+    EXPECT_EQ(service.reloads.size(), 3u);
+}
+
+TEST_F(AccountSyncTest, WithoutACharacterTheAccountItselfIsStillAskedFor) {
+    login.setLogin(loginOf("ann"));
+    account.markOutdated(CHARACTER | PETS | SNACKS);
+    EXPECT_FALSE(account.isOutdated(PETS | SNACKS));
+    refresh(CHARACTER | PETS | SNACKS);
+    service.answer();
+    EXPECT_EQ(service.reloads, (std::vector {CHARACTER}));
+    EXPECT_EQ(refreshes, 1);
 }
 
 TEST_F(AccountSyncTest, WhatBelongsToAnotherCharacterIsForgottenAlsoOnTheDevice) {

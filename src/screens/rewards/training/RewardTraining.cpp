@@ -221,7 +221,7 @@ void RewardTraining::resumed(std::string_view) {
         if (viewAs<View>().layout != chooseLayout()) showPet();
     };
     // A cancelled purchase or feeding may have been carried out.
-    AccountSync::getInstance().refresh(AccountPart::SNACKS, viewAs().whileActive(showChange));
+    AccountSync::getInstance().refresh(AccountPart::SNACKS, AccountUse::Show, viewAs().whileActive(showChange));
 }
 
 void RewardTraining::leaveByChoice(std::string_view name) {

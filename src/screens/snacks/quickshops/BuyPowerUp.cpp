@@ -66,7 +66,9 @@ struct BuyPowerUp::View : ShopView {
     const CrownShopItemData product;
 };
 
-BuyPowerUp::BuyPowerUp() : QuickShop(BUY_POWER_UP_STATE, {.width = 500, .height = 370, .isGold = true}) {}
+BuyPowerUp::BuyPowerUp()
+    : QuickShop(
+        BUY_POWER_UP_STATE, {.width = 500, .height = 370, .isGold = true, .accountParts = AccountPart::CHARACTER}) {}
 
 void BuyPowerUp::build(std::string_view init) {
     if (!init.empty()) _itemCode = init;

@@ -9,8 +9,9 @@
 
 namespace {
 
-OverlayTraits withHiddenCloseButton(OverlayTraits traits) {
+OverlayTraits asShop(OverlayTraits traits) {
     traits.hasCloseButton = false;
+    traits.accountUse = AccountUse::Spend;
     return traits;
 }
 
@@ -18,8 +19,7 @@ OverlayTraits withHiddenCloseButton(OverlayTraits traits) {
 
 QuickShop::ShopView::ShopView(QuickShop& screen) : lookup(screen.errorScreen()), purchase(screen.errorScreen()) {}
 
-QuickShop::QuickShop(std::string_view name, OverlayTraits traits)
-    : OverlayScreen(name, withHiddenCloseButton(traits)) {}
+QuickShop::QuickShop(std::string_view name, OverlayTraits traits) : OverlayScreen(name, asShop(traits)) {}
 
 void QuickShop::showBalanceCaption() {
     showLoading("Getting Crowns Balance");
