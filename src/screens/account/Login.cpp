@@ -1,5 +1,6 @@
 #include "screens/account/Login.hpp"
 
+#include "framework/GameStateManager.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "screens/account/LoginFieldsMobile.hpp"
@@ -92,6 +93,17 @@ void Login::leaveLoggedIn() {
     } else {
         leaveFor(SELECT_PLAYER_STATE);
     }
+}
+
+void Login::leaveForErrorScreen() {
+    if (GameStateManager::getInstance().previousStateName() != GAME_STATE) {
+        OverlayScreen::leaveForErrorScreen();
+        return;
+    }
+    // The error screen would end the fight that waits under the form.
+    ErrorTracker& error = ErrorTracker::getInstance();
+    error.clearOverride();
+    showForm(error.errorMessage());
 }
 
 void Login::leaveUnreachable() {

@@ -23,6 +23,7 @@ private:
     void opened() override;
     void step(double offset) override;
     void leaving() override;
+    void leaveForErrorScreen() override;
     void closeTapped() override { leaveFor(CLOSE_OVERLAY); }
 
     void showForm(const std::string& message);

@@ -106,6 +106,8 @@ protected:
         showView(view);
         return *view;
     }
+    /// Whether this showing has its view.
+    bool isBuilt() const { return _view != nullptr; }
     /// The view of this showing. To ask for it before build() has made it, or as another type, is a bug, and throws.
     template <class View = ScreenView> View& viewAs() const { return dynamic_cast<View&>(currentView()); }
     virtual void showView(std::shared_ptr<ScreenView> view);

@@ -13,6 +13,7 @@
 #include "service/catalogue/CrownShopManager.hpp"
 #include "service/receivers/Receivers.hpp"
 #include "settings/ErrorCodes.hpp"
+#include "settings/ErrorTracker.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/ProjectSettings.hpp"
@@ -100,8 +101,19 @@ void BuyPowerUp::refuse(std::string_view reason) {
     DialogButton ok = okButton(goBack);
     ok.name = "okError";
     ok.closing = DialogClosing::AtOnce;
-    makeView<ShopView>(*this).question = ask(reason, {ok}, goBack);
+    if (!isBuilt()) makeView<ShopView>(*this);
+    viewAs().question = ask(reason, {ok}, goBack);
     setVisible(false);
+}
+
+void BuyPowerUp::leaveForErrorScreen() {
+    const ErrorTracker& error = ErrorTracker::getInstance();
+    // By its code alone, a failure in transport would log the player out and end the fight that waits under the shop.
+    if (ErrorCodes::isTransportError(error.errorCode()) && !error.overrideErrorHandling) {
+        refuse(error.errorMessage());
+    } else {
+        QuickShop::leaveForErrorScreen();
+    }
 }
 
 void BuyPowerUp::opened() {

@@ -4,7 +4,8 @@
 
 #include <string>
 
-/// Sells one kind of power-up over a paused game, singly or up to a full stock.
+/// Sells one kind of power-up over a paused game, singly or up to a full stock. A lost connection does not end the
+/// game.
 ///
 /// It is opened with the power-up's item code; without one it takes that of the last opening. A player who is not
 /// logged in goes through the login first, unless the game is offline. The product comes from the catalogue that is
@@ -18,6 +19,7 @@ private:
 
     void build(std::string_view init) override;
     void opened() override;
+    void leaveForErrorScreen() override;
     void balanceFetched() override;
     void pricesOutdated(std::string_view notice) override;
 
