@@ -79,6 +79,8 @@ public:
     /// Returns an empty text when the system has no id for this program.
     std::string uniqueId() const;
     void setKeepAwake(bool awake);
+    /// Sets the picture that stands for the window, for instance in the task bar. It should be square.
+    void setIcon(const Bitmap& icon);
     /// Opens an http or https address in the player's browser. `outcome` is called once, perhaps only after a few
     /// seconds, and says whether that has worked. Any other address counts as failed.
     void openLink(std::string_view address, std::function<void(bool isOpen)> outcome);

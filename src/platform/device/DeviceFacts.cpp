@@ -55,6 +55,10 @@ void Device::setKeepAwake(bool awake) {
     if (_parts->window) _parts->window->setKeepAwake(awake);
 }
 
+void Device::setIcon(const Bitmap& icon) {
+    if (_parts->window) _parts->window->setIcon(icon);
+}
+
 void Device::openLink(std::string_view address, std::function<void(bool isOpen)> outcome) {
     const std::string text(address);
     if (!isWebAddress(address)) {

@@ -276,6 +276,17 @@ std::optional<std::uint64_t> Window::number() const {
     return windowNumber(_system->window.get());
 }
 
+void Window::setIcon(const Bitmap& icon) {
+    const std::unique_ptr<SDL_Surface, Release<SDL_FreeSurface>> surface(
+        SDL_CreateRGBSurfaceWithFormat(0, icon.pixelWidth(), icon.pixelHeight(), 32, SDL_PIXELFORMAT_ARGB8888));
+    if (!surface) return;
+    for (int y = 0; y < surface->h; ++y) {
+        auto* row = reinterpret_cast<std::uint32_t*>(static_cast<std::byte*>(surface->pixels) + y * surface->pitch);
+        for (int x = 0; x < surface->w; ++x) row[x] = icon.pixel(x, y);
+    }
+    SDL_SetWindowIcon(_system->window.get(), surface.get());
+}
+
 void Window::setKeepAwake(bool awake) {
     if (awake) {
         SDL_DisableScreenSaver();
