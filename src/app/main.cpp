@@ -1,5 +1,6 @@
 #include "app/BrackleMain.hpp"
 #include "app/CommandLine.hpp"
+#include "app/WindowIcon.hpp"
 #include "base/ErrorReporter.hpp"
 #include "platform/device/Device.hpp"
 #include "settings/ProjectSettings.hpp"
@@ -14,6 +15,7 @@ int main(int argc, char** argv) {
         ProjectSettings::setSwitches(switches);
         ErrorReporter::getInstance().setPrintsWarnings(switches.printWarnings);
         Device device(deviceOptionsFor(switches));
+        device.setIcon(*drawWindowIcon());
         device.stage().add<BrackleMain>(device.stage());
         device.run();
         return EXIT_SUCCESS;

@@ -1,5 +1,8 @@
 #include "settings/ErrorTracker.hpp"
 
+#include "base/Strings.hpp"
+#include "settings/ErrorCodes.hpp"
+
 ErrorTracker& ErrorTracker::getInstance() {
     static auto& instance = *new ErrorTracker;
     return instance;
@@ -7,7 +10,7 @@ ErrorTracker& ErrorTracker::getInstance() {
 
 void ErrorTracker::setError(int code, std::string_view message) {
     _errorCode = code;
-    _errorMessage = message;
+    _errorMessage = trim(message).empty() ? ErrorCodes::GENERIC_MESSAGE : message;
 }
 
 void ErrorTracker::clearOverride() {

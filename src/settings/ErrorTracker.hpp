@@ -8,6 +8,7 @@ class ErrorTracker {
 public:
     static ErrorTracker& getInstance();
 
+    /// Without a message, the player is told of an error in general.
     void setError(int code, std::string_view message);
     /// A code of the web service, or one of ErrorCodes.
     int errorCode() const { return _errorCode; }

@@ -72,6 +72,10 @@ struct GameTexts {
         "We were unable to establish an internet connection to check for your Runeholt prize. If you would like to try "
         "again, tap the button below.";
 
+    /// The address follows.
+    const std::string_view message_noBrowser =
+        "We couldn't open a web browser on this device. You can find the page at this address:\n\n";
+
     // Accounts, characters and pets.
     const std::string_view message_autoLogin = "Welcome back ";
     const std::string_view message_registrationFormLoginError = "An error occurred during login. Please try again.";

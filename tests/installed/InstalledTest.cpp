@@ -131,6 +131,7 @@ TEST(Installed, APlayerIsNotShownTheRequests) {
     RealProgram real(folder.path() / "play", nullptr, "Munchwall");
     MirroredGame(real).see("titleScreen_login");
 
+    EXPECT_TRUE(real.hasIcon());
     EXPECT_TRUE(real.quit()) << real.output();
     EXPECT_EQ(real.output().find("getSystemInfo"), std::string::npos) << real.output();
 }

@@ -108,6 +108,19 @@ RealProgram::RealProgram(const std::filesystem::path& program, const char* argum
 
 RealProgram::~RealProgram() = default;
 
+bool RealProgram::hasIcon() const {
+    Display* display = _connection->display;
+    const Atom icon = XInternAtom(display, "_NET_WM_ICON", False);
+    Atom type = None;
+    int bits = 0;
+    unsigned long count = 0, bytesLeft = 0;
+    unsigned char* start = nullptr;
+    // Only the length matters, so nothing is read.
+    XGetWindowProperty(display, _window, icon, 0, 0, False, AnyPropertyType, &type, &bits, &count, &bytesLeft, &start);
+    if (start) XFree(start);
+    return bytesLeft > 0;
+}
+
 Picture RealProgram::picture(const Rect& area) const {
     const int width = toInt(area.width);
     const int height = toInt(area.height);

@@ -22,6 +22,8 @@ public:
 
     int width() const { return _width; }
     int height() const { return _height; }
+    /// Whether the window has a picture of its own for the task bar.
+    bool hasIcon() const;
     /// Returns what the window shows now in this area.
     Picture picture(const Rect& area) const;
 

@@ -46,7 +46,7 @@ Device::Options Device::quiet() {
     options.clock = std::make_shared<ManualClock>();
     options.home = folder.path() / std::to_string(++count);
     options.seed = 1;
-    options.openLink = [](const std::string&) {};
+    options.openLink = [](const std::string&) { return true; };
     options.strict = true;
     return options;
 }

@@ -43,8 +43,8 @@ public:
         std::shared_ptr<SoundOutput> soundOutput;
         /// When this is null, the real network is used.
         std::shared_ptr<Network> network;
-        /// When this is null, links open in the system's browser.
-        std::function<void(const std::string& address)> openLink;
+        /// Stands in for the browser, and returns whether there is one. When this is null, the player's own is used.
+        std::function<bool(const std::string& address)> openLink;
         /// When this is set, a listener's exception leaves turn(). Otherwise it is logged and play goes on.
         bool strict = false;
     };
@@ -79,8 +79,11 @@ public:
     /// Returns an empty text when the system has no id for this program.
     std::string uniqueId() const;
     void setKeepAwake(bool awake);
-    /// Opens an http or https address. Any other address is ignored.
-    void openLink(std::string_view address);
+    /// Sets the picture that stands for the window, for instance in the task bar. It should be square.
+    void setIcon(const Bitmap& icon);
+    /// Opens an http or https address in the player's browser. `outcome` is called once, perhaps only after a few
+    /// seconds, and says whether that has worked. Any other address counts as failed.
+    void openLink(std::string_view address, std::function<void(bool isOpen)> outcome);
     /// Ends the main loop after the current turn. The destructor then writes the records.
     void exit();
     bool isEnding() const;

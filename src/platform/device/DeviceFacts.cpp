@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 namespace {
 
@@ -54,11 +55,17 @@ void Device::setKeepAwake(bool awake) {
     if (_parts->window) _parts->window->setKeepAwake(awake);
 }
 
-void Device::openLink(std::string_view address) {
-    if (!isWebAddress(address)) return;
+void Device::setIcon(const Bitmap& icon) {
+    if (_parts->window) _parts->window->setIcon(icon);
+}
+
+void Device::openLink(std::string_view address, std::function<void(bool isOpen)> outcome) {
     const std::string text(address);
-    if (_parts->options.openLink)
-        _parts->options.openLink(text);
-    else
-        SDL_OpenURL(text.c_str()); // Starts the browser without a shell and does not wait for it.
+    if (!isWebAddress(address)) {
+        outcome(false);
+    } else if (_parts->options.openLink) {
+        outcome(_parts->options.openLink(text));
+    } else {
+        _parts->browser.open(text, std::move(outcome));
+    }
 }

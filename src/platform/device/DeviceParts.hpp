@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/ProcessLock.hpp"
+#include "platform/device/Browser.hpp"
 #include "platform/device/Device.hpp"
 #include "platform/device/FramePace.hpp"
 #include "platform/device/Window.hpp"
@@ -36,6 +37,7 @@ struct Device::Parts {
     bool unseenPicture = false;
     bool inBackground = false, ending = false;
     bool hasKeyboard = true;
+    Browser browser;
 
     // Opened when somebody first asks for them.
     std::unique_ptr<Random> random;

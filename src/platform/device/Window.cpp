@@ -109,7 +109,8 @@ struct Window::System {
     /// Returns false when the window has no surface.
     bool showCopied(SDL_Surface* picture, std::span<const Rect> changes);
     void showMagnified(SDL_Surface* picture);
-    void handleInput(const SDL_Event& event, const SDL_Event* next);
+    /// Handles one of this turn's events.
+    void handleInput(std::size_t index);
 
     /// Phones suspend the program right after these events, so they cannot wait for the next turn.
     static int handleAtOnce(void* system, SDL_Event* event) {
@@ -149,8 +150,7 @@ void Window::takeEvents() {
     events.clear();
     for (SDL_Event event; SDL_PollEvent(&event);) events.push_back(event);
     for (const SDL_Event& event : events) _system->handleLifecycle(event);
-    for (std::size_t i = 0; i < events.size(); ++i)
-        _system->handleInput(events[i], i + 1 < events.size() ? &events[i + 1] : nullptr);
+    for (std::size_t i = 0; i < events.size(); ++i) _system->handleInput(i);
 
     if (const bool hand = _system->device.stage().handCursor(); hand != _system->handShown) {
         _system->handShown = hand;
@@ -186,7 +186,8 @@ void Window::System::handleLifecycle(const SDL_Event& event) {
     }
 }
 
-void Window::System::handleInput(const SDL_Event& event, const SDL_Event* next) {
+void Window::System::handleInput(std::size_t index) {
+    const SDL_Event& event = events[index];
     Pointers& pointers = device.pointers();
     const auto finger = [&] { return toStage(event.tfinger.x, event.tfinger.y); };
     switch (event.type) {
@@ -205,7 +206,11 @@ void Window::System::handleInput(const SDL_Event& event, const SDL_Event* next) 
     case SDL_FINGERDOWN: pointers.press(event.tfinger.fingerId, finger()); break;
     case SDL_FINGERMOTION: pointers.move(event.tfinger.fingerId, finger()); break;
     case SDL_FINGERUP: pointers.release(event.tfinger.fingerId, finger()); break;
-    default: takeTyping(event, next, device.keyboard());
+    default: {
+        const SDL_Event* previous = index > 0 ? &events[index - 1] : nullptr;
+        const SDL_Event* next = index + 1 < events.size() ? &events[index + 1] : nullptr;
+        takeTyping(previous, event, next, device.keyboard());
+    }
     }
 }
 
@@ -269,6 +274,17 @@ void Window::sleep(int milliseconds) {
 
 std::optional<std::uint64_t> Window::number() const {
     return windowNumber(_system->window.get());
+}
+
+void Window::setIcon(const Bitmap& icon) {
+    const std::unique_ptr<SDL_Surface, Release<SDL_FreeSurface>> surface(
+        SDL_CreateRGBSurfaceWithFormat(0, icon.pixelWidth(), icon.pixelHeight(), 32, SDL_PIXELFORMAT_ARGB8888));
+    if (!surface) return;
+    for (int y = 0; y < surface->h; ++y) {
+        auto* row = reinterpret_cast<std::uint32_t*>(static_cast<std::byte*>(surface->pixels) + y * surface->pitch);
+        for (int x = 0; x < surface->w; ++x) row[x] = icon.pixel(x, y);
+    }
+    SDL_SetWindowIcon(_system->window.get(), surface.get());
 }
 
 void Window::setKeepAwake(bool awake) {

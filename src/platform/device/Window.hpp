@@ -32,6 +32,7 @@ public:
     /// See windowNumber().
     std::optional<std::uint64_t> number() const;
 
+    void setIcon(const Bitmap& icon);
     void setKeepAwake(bool awake);
     bool hasTouchScreen() const;
 

@@ -51,6 +51,9 @@ struct KeyEvent : Event {
     bool shift = false;
     bool control = false;
     bool alt = false;
+
+    /// Whether Ctrl is held, so that the key writes nothing. AltGr counts as Ctrl and Alt, and writes.
+    bool isShortcut() const { return control && !alt; }
 };
 
 /// The codes of keys other than letters and digits.

@@ -66,6 +66,16 @@ bool writes(SDL_Keycode key) {
     return key >= SDLK_SPACE && key != SDLK_DELETE && !(key & SDLK_SCANCODE_MASK);
 }
 
+/// The key in this place on an American keyboard, where the player's own key writes no Latin letter. So the shortcuts
+/// work with every alphabet.
+SDL_Keycode latinKeyOf(const SDL_Keysym& pressed) {
+    constexpr SDL_Keycode FIRST_OTHER_ALPHABET = 0x370;
+    const SDL_Scancode place = pressed.scancode;
+    const bool isLetter = place >= SDL_SCANCODE_A && place <= SDL_SCANCODE_Z;
+    if (!isLetter || !writes(pressed.sym) || pressed.sym < FIRST_OTHER_ALPHABET) return pressed.sym;
+    return SDLK_a + static_cast<int>(place - SDL_SCANCODE_A);
+}
+
 int codeOf(SDL_Keycode key) {
     if (const auto* known = std::ranges::find(KEYS, key, &KeyOfSystem::system); known != KEYS.end()) return known->code;
     if (writes(key)) return Keyboard::codeOf(static_cast<char32_t>(key));
@@ -88,11 +98,12 @@ KeyEvent::Location locationOf(SDL_Keycode key) {
 KeyEvent toKeyEvent(const SDL_KeyboardEvent& event, const SDL_Event* next) {
     const SDL_Keycode pressed = event.keysym.sym;
     KeyEvent key(EventType::KEY_DOWN);
-    key.code = codeOf(pressed);
+    key.code = codeOf(latinKeyOf(event.keysym));
     key.location = locationOf(pressed);
     key.shift = event.keysym.mod & KMOD_SHIFT;
     key.control = event.keysym.mod & KMOD_CTRL;
-    key.alt = event.keysym.mod & KMOD_ALT;
+    // Some systems report AltGr as Ctrl and Alt, others as a key of its own.
+    key.alt = event.keysym.mod & (KMOD_ALT | KMOD_MODE);
     // The text that a key writes follows it at once: only the system knows the player's keyboard.
     if (next && next->type == SDL_TEXTINPUT && *next->text.text)
         key.character = toCodePoints(next->text.text).front();
@@ -104,17 +115,25 @@ KeyEvent toKeyEvent(const SDL_KeyboardEvent& event, const SDL_Event* next) {
     return key;
 }
 
+/// Whether this key does something and writes nothing. In some alphabets the system reports its letter all the same.
+bool isShortcut(const SDL_Event& event) {
+    if (event.type != SDL_KEYDOWN) return false;
+    // When Ctrl itself goes down, an input method may finish a text that the player wants to keep.
+    const bool isNamedByPlace = event.key.keysym.sym & SDLK_SCANCODE_MASK;
+    return !isNamedByPlace && toKeyEvent(event.key, nullptr).isShortcut();
+}
+
 } // namespace
 
 std::unique_ptr<Keyboard> makeSystemKeyboard(Device& device) {
     return std::make_unique<SystemKeyboard>(device);
 }
 
-void takeTyping(const SDL_Event& event, const SDL_Event* next, Keyboard& keyboard) {
+void takeTyping(const SDL_Event* previous, const SDL_Event& event, const SDL_Event* next, Keyboard& keyboard) {
     if (event.type == SDL_KEYDOWN) {
         KeyEvent key = toKeyEvent(event.key, next);
         if (key.code != 0) keyboard.pressKey(key);
     }
-    if (event.type == SDL_TEXTINPUT) keyboard.typeText(event.text.text);
+    if (event.type == SDL_TEXTINPUT && !(previous && isShortcut(*previous))) keyboard.typeText(event.text.text);
     if (event.type == SDL_TEXTEDITING) keyboard.showUnfinished(event.edit.text, event.edit.start);
 }

@@ -9,6 +9,6 @@ union SDL_Event;
 
 std::unique_ptr<Keyboard> makeSystemKeyboard(Device& device);
 
-/// Passes a keyboard event on, and ignores all other events. `next` is the following event or null; it tells which
-/// character a key writes.
-void takeTyping(const SDL_Event& event, const SDL_Event* next, Keyboard& keyboard);
+/// Passes a keyboard event on, and ignores all other events. The system reports a key and then the text that it writes,
+/// so both neighbours are needed. They may be null.
+void takeTyping(const SDL_Event* previous, const SDL_Event& event, const SDL_Event* next, Keyboard& keyboard);

@@ -47,7 +47,7 @@ public:
 
     void pressKey(KeyEvent& key) override {
         edit(key);
-        if (key.code != Key::ENTER && (key.character < U' ' || key.control)) return;
+        if (key.code != Key::ENTER && (key.character < U' ' || key.isShortcut())) return;
         KeyEvent copy = key;
         _owner.send(copy);
     }
@@ -161,7 +161,7 @@ private:
             if (editable) insert({});
             break;
         default:
-            if (!key.control || key.alt) return;
+            if (!key.isShortcut()) return;
             if (key.code == 'A') {
                 selectAll();
             } else if ((key.code == 'C' || key.code == 'X') && selected && !masked) {

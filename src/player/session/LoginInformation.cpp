@@ -74,6 +74,7 @@ void LoginInformation::restoreLogin(LoginData login) {
 
 void LoginInformation::beginSession(LoginData login) {
     _userName = userNameOf(login);
+    if (isKnownUser(_userName)) setUserName(_userName);
     _sessionId = std::move(login.sessionId);
     _clientSessionId = std::move(login.clientSessionId);
     _sessionToken = std::move(login.sessionToken);

@@ -68,11 +68,12 @@ public:
 
     int crowns() const { return _crowns; }
     void setCrowns(int crowns);
-    /// It is DEFAULT_USER_NAME while nobody is logged in.
+    /// The name as the service spells it, however the player has typed it. It is DEFAULT_USER_NAME while nobody is
+    /// logged in.
     const std::string& userName() const { return _userName; }
     /// Also stores the name for the next login form.
     void setUserName(std::string name);
-    /// The name that was last given to setUserName() on this device, or an empty one.
+    /// The name of the last login on this device, or an empty one.
     std::string storedUsername() const;
 
     /// The user whose progress and items are on the device. It is empty before the first login.

@@ -106,7 +106,7 @@ void LoginFlow::awaitLogin(Credentials credentials) {
     _call.listenTo(
         _handler,
         {
-            .complete = [this, credentials] { succeed(credentials); },
+            .complete = [this] { succeed(); },
             .refused = [this, credentials](const ServerComErrorEvent& refusal) { refuse(refusal, credentials); },
             .ioError =
                 [this] {
@@ -117,12 +117,7 @@ void LoginFlow::awaitLogin(Credentials credentials) {
         });
 }
 
-void LoginFlow::succeed(Credentials credentials) {
-    LoginInformation& login = LoginInformation::getInstance();
-    // After signing up the input is empty or holds somebody else's name. The token has told the right one.
-    const std::string name = credentials == Credentials::Password ? _fields.username() : login.userName();
-    const bool isKnown = credentials == Credentials::Password || isKnownUser(name);
-    if (isKnown) login.setUserName(name);
+void LoginFlow::succeed() {
     // A stored reward belongs to the session before this one.
     GameStateManager::getInstance().clearStoredState(REWARD_STATE);
     _callbacks.loggedIn();

@@ -25,8 +25,8 @@ struct LoginCallbacks {
 
 /// Everything that happens between a screen's login fields and being logged in, by password or by signing up.
 ///
-/// Make it a member of the screen's view, behind the fields. It submits on Enter, hides and shows the inputs, and
-/// stores the user name. Only one attempt runs at a time.
+/// Make it a member of the screen's view, behind the fields. It submits on Enter, and hides and shows the inputs. Only
+/// one attempt runs at a time.
 class LoginFlow {
 public:
     enum class Username { Free, Locked };
@@ -63,7 +63,7 @@ private:
     void takeSignUpAnswer(const std::string& answer);
     void beginWaiting(Phase phase, std::string_view caption);
     void awaitLogin(Credentials credentials);
-    void succeed(Credentials credentials);
+    void succeed();
     void refuse(const ServerComErrorEvent& refusal, Credentials credentials);
     void returnToForm();
 

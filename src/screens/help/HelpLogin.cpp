@@ -2,7 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/ArtDisplay.hpp"
-#include "platform/device/Device.hpp"
+#include "screens/common/WebPage.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
@@ -48,6 +48,6 @@ void HelpLogin::build(std::string_view) {
 }
 
 void HelpLogin::signUp() {
-    Device::current().openLink(ProjectSettings::getInstance().registrationURL);
-    leaveFor(PREVIOUS_SCREEN);
+    const std::string& address = ProjectSettings::getInstance().registrationURL;
+    openWebPage(viewAs(), address, [this] { leaveFor(PREVIOUS_SCREEN); });
 }

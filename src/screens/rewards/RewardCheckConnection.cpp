@@ -1,8 +1,7 @@
 #include "screens/rewards/RewardCheckConnection.hpp"
 
 #include "screens/rewards/Reward.hpp"
-#include "service/calls/BrackleRequester.hpp"
-#include "service/receivers/SystemInfoReceiver.hpp"
+#include "screens/title/ConnectionCheck.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
@@ -26,24 +25,20 @@ void RewardCheckConnection::build(std::string_view) {
     const TextField& message = view.addMessage(texts.message_noConnectionNoReward, scoreBottom + GAP_ABOVE_MESSAGE);
 
     IButton& check = view.buttons.add(
-        view, "reward_checkConnection", CHECK_WIDTH, CHECK_HEIGHT, [this] { checkConnection(); },
+        view, "reward_checkConnection", CHECK_WIDTH, CHECK_HEIGHT, [this] { lookForConnection(); },
         {.clickSound = NO_SOUND});
     centerX(check);
     check.setY(bottomOf(message) + GAP_ABOVE_CHECK);
 }
 
-void RewardCheckConnection::checkConnection() {
+void RewardCheckConnection::lookForConnection() {
     host().showLoading("Checking Connection...");
-    BrackleRequester::makeGetSystemInfoCall(viewAs<RewardView>().call.receiver<SystemInfoReceiver>({
-        .complete = [this] { goOnline(); },
-        .failed = [this] { host().hideLoading(); },
-    }));
+    RewardView& view = viewAs<RewardView>();
+    checkConnection(
+        view, view.call, [this] { goOnline(); }, [this] { host().hideLoading(); });
 }
 
 void RewardCheckConnection::goOnline() {
-    ProjectSettings& settings = ProjectSettings::getInstance();
-    settings.announcementsShown = false;
-    settings.hasWebServerConnection = true;
     host().hideLoading();
     leaveFor(REWARD_STATE);
 }

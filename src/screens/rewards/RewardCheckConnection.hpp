@@ -11,6 +11,6 @@ public:
 private:
     void build(std::string_view init) override;
 
-    void checkConnection();
+    void lookForConnection();
     void goOnline();
 };

@@ -11,6 +11,7 @@
 #include "screens/shop/Stall.hpp"
 #include "screens/shop/purchase/ConsumableDetailDisplay.hpp"
 #include "screens/shop/purchase/ItemDetailDisplay.hpp"
+#include "screens/shop/purchase/PurchaseDialogs.hpp"
 #include "screens/shop/purchase/PurchaseRules.hpp"
 #include "service/ContentLoad.hpp"
 #include "service/calls/BrackleRequester.hpp"
@@ -102,7 +103,8 @@ CrownShop::View::View(CrownShop& screen, std::string_view category) : shop(scree
 
 void CrownShop::View::prepareForm() {
     if (form) return;
-    const auto made = std::make_shared<ShopForm>(buttons, shop, [this] { shop.close(); });
+    const auto buyCrowns = [this] { openCrownsPage(*this, [this] { shop.close(); }); };
+    const auto made = std::make_shared<ShopForm>(buttons, shop, buyCrowns);
     made->setVisible(false);
     content.addChildAt(made, 0);
     form = made.get();

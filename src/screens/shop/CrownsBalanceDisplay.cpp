@@ -2,7 +2,6 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "drawing/SharedArt.hpp"
-#include "screens/shop/purchase/PurchaseDialogs.hpp"
 #include "widgets/Layout.hpp"
 
 #include <utility>
@@ -17,7 +16,7 @@ constexpr double PLUS_MARGIN = 8;
 
 } // namespace
 
-CrownsBalanceDisplay::CrownsBalanceDisplay(ButtonGroup& buttons, std::function<void()> leaveShop) {
+CrownsBalanceDisplay::CrownsBalanceDisplay(ButtonGroup& buttons, ButtonGroup::Action buyCrowns) {
     setName("balance");
     BrackleLibraryProxy& library = artLibrary();
     ArtDisplay& field = addArt(*this, library.storeCrownsBalance());
@@ -26,10 +25,7 @@ CrownsBalanceDisplay::CrownsBalanceDisplay(ButtonGroup& buttons, std::function<v
     const Point middle = middleOf(field);
     centerY(crown, middle.y);
 
-    IButton& plus = buttons.add(*this, "moreCrowns", library.buttonPlus(), [leaveShop = std::move(leaveShop)] {
-        openCrownsPage();
-        leaveShop();
-    });
+    IButton& plus = buttons.add(*this, "moreCrowns", library.buttonPlus(), std::move(buyCrowns));
     plus.setX(rightOf(field) + PLUS_GAP);
     centerY(plus, middle.y);
     plus.expandHitArea(PLUS_MARGIN, PLUS_MARGIN);

@@ -22,8 +22,8 @@ constexpr double DIVIDER_WIDTH = 568;
 
 } // namespace
 
-ShopForm::ShopForm(ButtonGroup& buttons, IPageableStore& store, std::function<void()> leaveShop)
-    : _balance(add<CrownsBalanceDisplay>(buttons, std::move(leaveShop))), _pages(add<StorePages>(buttons, store)) {
+ShopForm::ShopForm(ButtonGroup& buttons, IPageableStore& store, ButtonGroup::Action buyCrowns)
+    : _balance(add<CrownsBalanceDisplay>(buttons, std::move(buyCrowns))), _pages(add<StorePages>(buttons, store)) {
     center(addArt(*this, artLibrary().headerCrownShop()), HEADER_MIDDLE);
     _categoryHeader.setPosition(CATEGORY_HEADER_PLACE.x, CATEGORY_HEADER_PLACE.y);
     _balance.setPosition(BALANCE_TOP_RIGHT.x - _balance.width(), BALANCE_TOP_RIGHT.y);

@@ -10,8 +10,8 @@
 /// What stands on the shop's panel: the tabs of the loaded catalogue, the headers, the balance and the pages of cards.
 class ShopForm final : public Container {
 public:
-    /// It has no cards until a category is shown. `leaveShop` is called when the player goes to buy crowns.
-    ShopForm(ButtonGroup& buttons, IPageableStore& store, std::function<void()> leaveShop);
+    /// It has no cards until a category is shown. `buyCrowns` is called when the player wants more of them.
+    ShopForm(ButtonGroup& buttons, IPageableStore& store, ButtonGroup::Action buyCrowns);
 
     const std::string& category() const { return _category; }
     StorePages& pages() { return _pages; }

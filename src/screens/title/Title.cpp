@@ -82,13 +82,23 @@ void Title::opened() {
 
 void Title::step(double offset) {
     viewAs<View>().banner.update(offset);
-    // The session may end without a screen that would tell the player, and the title must not go on as if it had not.
-    if (subStateName() == TITLE_STATE_LOGGED_IN && !LoginInformation::getInstance().loggedIn())
-        activate(currentStartingState(), {}, true);
+    if (hasLoginChanged()) chooseVariant();
     HostScreen::step(offset);
 }
 
 void Title::resumed(std::string_view) {
+    chooseVariant();
+}
+
+bool Title::hasLoginChanged() const {
+    const FadingScreen* variant = activeSubScreen();
+    // The variant that restores the login says itself when that has ended.
+    if (!variant || variant->isLeaving() || variant->stateName() == TITLE_STATE_RESTORE_LOGIN) return false;
+    const bool showsLogin = variant->stateName() == TITLE_STATE_LOGGED_IN;
+    return showsLogin != LoginInformation::getInstance().loggedIn();
+}
+
+void Title::chooseVariant() {
     const std::string_view variant = currentStartingState();
     if (variant != subStateName()) activate(variant, {}, true);
 }

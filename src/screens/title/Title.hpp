@@ -36,5 +36,10 @@ private:
     void resumed(std::string_view init) override;
     void subScreenLeft(const GameStateEvent& handOver) override;
 
+    /// Whether the session has begun or ended without a screen that would tell the player. A login goes on after its
+    /// form has been closed.
+    bool hasLoginChanged() const;
+    /// Shows the variant that fits the situation, unless it is there already.
+    void chooseVariant();
     void leaveForMapSelection();
 };

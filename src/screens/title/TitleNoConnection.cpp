@@ -2,11 +2,9 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "screens/common/WaitingCover.hpp"
+#include "screens/title/ConnectionCheck.hpp"
 #include "screens/title/Title.hpp"
 #include "service/ServiceCall.hpp"
-#include "service/calls/BrackleRequester.hpp"
-#include "service/receivers/SystemInfoReceiver.hpp"
-#include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
 #include "widgets/Layout.hpp"
 
@@ -32,7 +30,7 @@ void TitleNoConnection::build(std::string_view) {
     addHelpButton();
 
     IButton& check = view.buttons.add(
-        view, "titleScreen_checkConnection", CHECK_WIDTH, CHECK_HEIGHT, [this] { checkConnection(); }, SILENT_BUTTON);
+        view, "titleScreen_checkConnection", CHECK_WIDTH, CHECK_HEIGHT, [this] { lookForConnection(); }, SILENT_BUTTON);
     centerX(check);
     check.setY(bottomOf(welcome.callout) - GAP_BELOW_CHECK - CHECK_HEIGHT);
 
@@ -44,19 +42,14 @@ void TitleNoConnection::step(double) {
     viewAs<View>().cover->update();
 }
 
-void TitleNoConnection::checkConnection() {
+void TitleNoConnection::lookForConnection() {
     View& view = viewAs<View>();
     view.cover->setVisible(true);
-    BrackleRequester::makeGetSystemInfoCall(view.call.receiver<SystemInfoReceiver>({
-        .complete = [this] { goOnline(); },
-        .failed = [&view] { view.cover->setVisible(false); },
-    }));
+    checkConnection(
+        view, view.call, [this] { goOnline(); }, [&view] { view.cover->setVisible(false); });
 }
 
 void TitleNoConnection::goOnline() {
-    ProjectSettings& settings = ProjectSettings::getInstance();
-    settings.announcementsShown = false;
-    settings.hasWebServerConnection = true;
     title().checkAnnouncementDisplay();
     leaveNowFor(Title::FIND_NEXT_STATE, {}, true);
 }

@@ -13,6 +13,6 @@ private:
     void build(std::string_view init) override;
     void step(double offset) override;
 
-    void checkConnection();
+    void lookForConnection();
     void goOnline();
 };

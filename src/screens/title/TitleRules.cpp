@@ -21,17 +21,21 @@ std::string composeAnnouncements(const ProjectSettings& settings) {
 
     if (!settings.webCrownStoreAvailable || !settings.gamePurchasingAvailable)
         add(texts.announcementText_CrownShopDown);
-    if (!settings.trainingAvailable) {
-        add(settings.gameServerAvailable ? texts.announcementText_TrainingDisabled
-                                         : texts.announcementText_GamerServerDisabled);
+    if (!settings.gameServerAvailable) add(texts.announcementText_GamerServerDisabled);
+    // Each of these texts says what one can still play for, so only one of them can be true.
+    if (!settings.trainingAvailable && !settings.prizeRedemptionAvailable) {
+        add(texts.announcementText_RedemptionDisabled);
+    } else if (!settings.prizeRedemptionAvailable) {
+        add(texts.announcementText_PrizesDisabled);
+    } else if (!settings.trainingAvailable && settings.gameServerAvailable) {
+        add(texts.announcementText_TrainingDisabled);
     }
-    if (!settings.prizeRedemptionAvailable) add(texts.announcementText_PrizesDisabled);
     if (settings.versionNumberInvalid) add(texts.announcementText_VersionOutOfDate());
     return notices.empty() ? "" : shownMessage("Announcements!\n\n" + notices);
 }
 
 std::string greetingName(std::string_view userName, std::string_view storedUserName) {
-    return std::string(isKnownUser(userName) ? userName : storedUserName);
+    return shownName(isKnownUser(userName) ? userName : storedUserName);
 }
 
 std::string_view stateAfterRestoredLogin(bool hasCharacter, bool hasPet) {

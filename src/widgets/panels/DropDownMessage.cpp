@@ -4,6 +4,7 @@
 #include "drawing/SharpArt.hpp"
 #include "settings/Look.hpp"
 #include "settings/ProjectSettings.hpp"
+#include "widgets/Layout.hpp"
 
 #include <algorithm>
 
@@ -34,7 +35,11 @@ void DropDownMessage::drawBanner() {
         .margin = edge->width(),
         .lift = 3,
     };
-    setBitmap(drawLabel(art, _text, {.font = std::string(PROJECT_FONT), .size = 22}));
+    // The text may hold a name of any length.
+    TextField words({.font = std::string(PROJECT_FONT), .size = 22}, _text);
+    words.setAutoSize(true);
+    shrinkToFit(words, PLAY_WIDTH - 2 * art.margin, edge->height());
+    setBitmap(drawLabel(art, _text, words.formatAt(0)));
     setX((ProjectSettings::defaultWidth() - width()) / 2);
 }
 

@@ -7,7 +7,7 @@
 #include <string_view>
 
 /// A banner that slides down from the top edge of the screen, stays for five seconds and slides back. It moves itself;
-/// taps go through it.
+/// taps go through it. A long text has smaller letters.
 class DropDownMessage : public BitmapDisplay, public IRedrawable {
 public:
     /// The banner starts hidden above the top edge.

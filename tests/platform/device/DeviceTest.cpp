@@ -230,28 +230,37 @@ TEST(Device, LeavesAFolderToTheGameThatUsesItUntilThatIsKilled) {
     EXPECT_NO_THROW(Device next(options));
 }
 
-TEST(Device, HandsWebLinksToTheBrowserAndNothingElse) {
+TEST(Device, HandsWebLinksToTheBrowserAndTellsWhetherThereIsOne) {
     // A browser that writes down what it was started with, found where the real one would be.
     TemporaryFolder folder;
     const std::filesystem::path log = folder.path() / "log", program = folder.path() / "xdg-open";
-    std::ofstream(program) << "#!/bin/sh\nfor word; do echo \"<$word>\"; done > '" << log.string() << ".new'\nmv '"
-                           << log.string() << ".new' '" << log.string() << "'\n";
+    std::ofstream(program) << "#!/bin/sh\nfor word; do echo \"<$word>\"; done >> '" << log.string()
+                           << "'\ncase $1 in *lost*) exit 3; esac\n";
     std::filesystem::permissions(program, std::filesystem::perms::owner_all);
     setenv("PATH", (folder.path().string() + ":" + getenv("PATH")).c_str(), 1);
     Device::Options options = Device::quiet();
     options.openLink = nullptr;
+    options.clock = nullptr; // Another program has its own time.
     Device device(options);
+    const auto opens = [&device](std::string_view address) {
+        std::optional<bool> outcome;
+        device.openLink(address, [&](bool isOpen) { outcome = isOpen; });
+        while (!outcome) device.run(10);
+        return *outcome;
+    };
 
     for (const char* bad :
          {"file:///etc/passwd", "javascript:alert(1)", "http:/example.org", "https://", "--help", "",
           "https://example.org/\" ; touch x", "https://example.org/'$(touch x)'", "https://example.org/\nfile:///"})
-        device.openLink(bad);
-    device.openLink("HTTPS://example.org/shop?a=1;b=2&c=%20#top");
-    for (int i = 0; i < 500 && !std::filesystem::exists(log); ++i)
-        std::this_thread::sleep_for(std::chrono::milliseconds(10)); // Another program: it has its own time.
+        EXPECT_FALSE(opens(bad)) << bad;
+    EXPECT_TRUE(opens("HTTPS://example.org/shop?a=1;b=2&c=%20#top"));
+    EXPECT_FALSE(opens("https://example.org/lost"));
+    setenv("PATH", "/nowhere", 1);
+    EXPECT_FALSE(opens("https://example.org"));
+
     std::string opened;
     std::getline(std::ifstream(log), opened, '\0');
-    EXPECT_EQ(opened, "<HTTPS://example.org/shop?a=1;b=2&c=%20#top>\n");
+    EXPECT_EQ(opened, "<HTTPS://example.org/shop?a=1;b=2&c=%20#top>\n<https://example.org/lost>\n");
 }
 
 } // namespace

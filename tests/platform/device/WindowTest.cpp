@@ -24,8 +24,11 @@ void happens(SDL_Event event, std::uint32_t type) {
     SDL_PushEvent(&event);
 }
 
-void press(SDL_Keycode key, std::uint16_t modifiers = 0, const char* writes = nullptr) {
+void press(
+    SDL_Keycode key, std::uint16_t modifiers = 0, const char* writes = nullptr,
+    SDL_Scancode place = SDL_SCANCODE_UNKNOWN) {
     SDL_Event event {};
+    event.key.keysym.scancode = place;
     event.key.keysym.sym = key;
     event.key.keysym.mod = modifiers;
     happens(event, SDL_KEYDOWN);
@@ -200,6 +203,40 @@ TEST(Window, WhatIsTypedStandsInTheInputWithTheFocus) {
     device.turn();
     EXPECT_EQ(input.text(), "éé");
     EXPECT_EQ(told, U"Aé\r");
+}
+
+TEST(Window, ShortcutsWorkInEveryAlphabet) {
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    Device device(windowed());
+    auto& input = device.stage().add<TextInput>();
+    input.focus();
+    const auto expectText = [&](std::string_view text) {
+        device.turn();
+        EXPECT_EQ(input.text(), text);
+    };
+    press(0x444, 0, "ф", SDL_SCANCODE_A);
+    press(0x3C9, 0, "ω", SDL_SCANCODE_V);
+    expectText("фω");
+    press(0x444, KMOD_LCTRL, "ф", SDL_SCANCODE_A); // All of it...
+    press(0x447, KMOD_LCTRL, "ч", SDL_SCANCODE_X); // ...is cut...
+    expectText("");
+    press(0x3C9, KMOD_RCTRL, "ω", SDL_SCANCODE_V); // ...and pasted.
+    expectText("фω");
+
+    // AltGr writes, however the system reports it.
+    press(SDLK_q, KMOD_LCTRL | KMOD_RALT, "@", SDL_SCANCODE_Q);
+    press(SDLK_v, KMOD_LCTRL | KMOD_MODE, "„", SDL_SCANCODE_V);
+    expectText("фω@„");
+
+    // A Latin letter counts as itself, wherever it lies.
+    press(0xF6, KMOD_LCTRL, "ö", SDL_SCANCODE_X);
+    press(SDLK_a, KMOD_LCTRL, nullptr, SDL_SCANCODE_Q);
+    press(SDLK_BACKSPACE);
+    expectText("");
+
+    // An input method may finish its text as Ctrl goes down.
+    press(SDLK_LCTRL, KMOD_LCTRL, "한", SDL_SCANCODE_LCTRL);
+    expectText("한");
 }
 
 TEST(Window, SaysInOneSentenceThatThereIsNoDisplay) {

@@ -71,7 +71,10 @@ TEST(Game, ASessionThatExpiresUnderAnOverlayEndsWhenThatCloses) {
 TEST(Game, ThePromotionsLinkOpensItsPage) {
     std::vector<std::string> opened;
     Device::Options options = smallWindow();
-    options.openLink = [&](const std::string& address) { opened.push_back(address); };
+    options.openLink = [&](const std::string& address) {
+        opened.push_back(address);
+        return true;
+    };
     OpenMap game(options);
     ProjectSettings::getInstance().texts.promoText_unlockMapsRegistrationPrompt =
         R"(Stuck?<br /><a href="https://example.org/mw-signup">Tap here to sign up.</a>)";

@@ -8,7 +8,10 @@
 TEST(HelpLogin, OnlySignUpOpensTheBrowser) {
     std::vector<std::string> opened;
     Device::Options options = Device::quiet();
-    options.openLink = [&](const std::string& address) { opened.push_back(address); };
+    options.openLink = [&](const std::string& address) {
+        opened.push_back(address);
+        return true;
+    };
     RunningGame game(options);
     for (const char* button : {"close", "helpLogin_signUp"}) {
         game.open(HELP_LOGIN_STATE);

@@ -25,7 +25,10 @@ protected:
     }
 
     Device::Options deviceOptions() {
-        service.options.openLink = [this](const std::string& address) { openedLinks.push_back(address); };
+        service.options.openLink = [this](const std::string& address) {
+            if (hasBrowser) openedLinks.push_back(address);
+            return hasBrowser;
+        };
         return service.options;
     }
 
@@ -49,6 +52,7 @@ protected:
         EXPECT_EQ(game.screen(), TITLE_STATE);
     }
 
+    bool hasBrowser = true;
     std::vector<std::string> openedLinks;
     EditedService service;
     RunningGame game {deviceOptions(), service.switches()};
@@ -221,20 +225,34 @@ TEST_F(CrownShopTest, APetOfAnUnknownSchoolHasAPanel) {
     expectThatItCloses();
 }
 
-TEST_F(CrownShopTest, AllWaysToMoreCrownsOpenThePageAndCloseTheShop) {
+TEST_F(CrownShopTest, AllWaysToMoreCrownsCloseTheShopOnceThePageIsOpen) {
+    struct Way {
+        std::string_view shop;
+        std::vector<const char*> preparation;
+        std::vector<const char*> taps;
+    };
+    const Way ways[] {
+        {SHOP_STATE, {}, {"moreCrowns"}},
+        {SHOP_STATE, {"MW-WORLD-ZE"}, {"buy", "addCrowns"}},
+        {BUY_ENERGY_STATE, {}, {"buyEnergy_addCrowns"}},
+    };
+    const std::string page = service.standIn.address() + "/crowns";
     service.standIn.order({"crowns", "899"});
-    game.open(SHOP_STATE);
-    game.tap("moreCrowns");
-    EXPECT_EQ(game.screen(), TITLE_STATE);
+    for (const Way& way : ways) {
+        game.open(way.shop);
+        for (const char* name : way.preparation) game.tap(name);
 
-    game.open(SHOP_STATE);
-    for (const char* name : {"MW-WORLD-ZE", "buy", "addCrowns"}) game.tap(name);
-    EXPECT_EQ(game.screen(), TITLE_STATE);
+        hasBrowser = false;
+        for (const char* name : way.taps) game.tap(name);
+        EXPECT_TRUE(game.says(page)) << way.taps.back();
+        game.tap("ok");
+        EXPECT_EQ(game.screen(), way.shop) << way.taps.back();
 
-    game.open(BUY_ENERGY_STATE);
-    game.tap("buyEnergy_addCrowns");
-    EXPECT_EQ(game.screen(), TITLE_STATE);
-    EXPECT_EQ(openedLinks, std::vector(3, service.standIn.address() + "/crowns"));
+        hasBrowser = true;
+        for (const char* name : way.taps) game.tap(name);
+        EXPECT_EQ(game.screen(), TITLE_STATE) << way.taps.back();
+    }
+    EXPECT_EQ(openedLinks, std::vector(std::size(ways), page));
 }
 
 TEST_F(CrownShopTest, APetIsBoughtWithTheServicesIndexesOfItsNames) {

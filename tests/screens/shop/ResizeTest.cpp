@@ -39,7 +39,7 @@ TEST(Resize, LeavesNoBlurredPictureOnTheMenus) {
     };
 
     game.device.resizeWindow(640, 480);
-    game.tap("titleScreen_playFirstTime");
+    game.tap("titleScreen_play");
     expectSharpInLargerWindow();
     for (const std::string_view overlay :
          {SHOP_STATE, CHOOSE_SNACK_STATE, BUY_SNACKS_STATE, BUY_ENERGY_STATE, SELECT_PET_STATE, SELECT_PLAYER_STATE}) {

@@ -41,11 +41,14 @@ TEST(TitleRules, AnnouncesEachFaultOnceAndInOrder) {
         {.shop = false, .purchasing = false, .text = "Announcements!\n\nshop\n\n"},
         {.training = false, .text = "Announcements!\n\ntraining\n\n"},
         {.training = false, .gameServer = false, .text = "Announcements!\n\nserver\n\n"},
+        {.prizes = false, .text = "Announcements!\n\nprizes\n\n"},
+        {.training = false, .prizes = false, .text = "Announcements!\n\nneither\n\n"},
+        {.training = false, .gameServer = false, .prizes = false, .text = "Announcements!\n\nserver\n\nneither\n\n"},
         {.shop = false,
          .training = false,
          .prizes = false,
          .isOutdated = true,
-         .text = "Announcements!\n\nshop\n\ntraining\n\nprizes\n\nversion\n\n"},
+         .text = "Announcements!\n\nshop\n\nneither\n\nversion\n\n"},
         {.text = ""},
     };
     ProjectSettings& settings = ProjectSettings::getInstance();
@@ -53,6 +56,7 @@ TEST(TitleRules, AnnouncesEachFaultOnceAndInOrder) {
     settings.texts.announcementText_TrainingDisabled = "training";
     settings.texts.announcementText_GamerServerDisabled = "server";
     settings.texts.announcementText_PrizesDisabled = "prizes";
+    settings.texts.announcementText_RedemptionDisabled = "neither";
     settings.texts.announcementText_MobileClientOutOfDate = "version";
     for (const Case& one : cases) {
         settings.webCrownStoreAvailable = one.shop;
@@ -70,6 +74,7 @@ TEST(TitleRules, GreetsByTheStoredNameWhenTheLoginGaveNone) {
     EXPECT_EQ(greetingName("def", "bob"), "bob");
     EXPECT_EQ(greetingName("", "bob"), "bob");
     EXPECT_EQ(greetingName("def", ""), "");
+    EXPECT_EQ(greetingName(std::string(300, 'W'), ""), std::string(48, 'W') + "...");
 }
 
 } // namespace

@@ -32,6 +32,12 @@ TEST_F(DropDownMessageTest, SlidesDownStaysAndSlidesBack) {
     EXPECT_EQ(framesUntil(-height), 149 + height / 5);
 }
 
+TEST_F(DropDownMessageTest, ALongNameStaysOnTheScreen) {
+    message.activate("Welcome back " + std::string(48, 'W') + "!");
+    EXPECT_GE(message.x(), 0);
+    EXPECT_LE(message.x() + message.width(), PLAY_WIDTH);
+}
+
 TEST_F(DropDownMessageTest, IsDrawnAgainForALargerWindowWhereItStands) {
     redrawAll(message);
     EXPECT_FALSE(message.bitmap());

@@ -69,7 +69,7 @@ struct GameEnd::View : ScreenView {
     const int earlierBest;
     const MapResult result;
     Veil& dimmer = add<Veil>();
-    ScoreSheet& sheet = add<ScoreSheet>(result, promotionFor(result));
+    ScoreSheet& sheet = add<ScoreSheet>(*this, result, promotionFor(result));
     /// It is null until Next opens it.
     UnlockScroll* scroll = nullptr;
     /// It is null until the last Next.

@@ -5,7 +5,7 @@
 #include "drawing/ArtDisplay.hpp"
 #include "drawing/animation/SharpMover.hpp"
 #include "hud/Placement.hpp"
-#include "platform/device/Device.hpp"
+#include "screens/common/WebPage.hpp"
 #include "settings/GameTexts.hpp"
 #include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
@@ -68,8 +68,8 @@ SharpNumber& addNumber(Container& parent, int number) {
 
 } // namespace
 
-ScoreSheet::ScoreSheet(const MapResult& result, Promotion promotion)
-    : _result(result), _promotion(promotion), _header(addHeader(*this, result)) {
+ScoreSheet::ScoreSheet(ScreenView& view, const MapResult& result, Promotion promotion)
+    : _view(view), _result(result), _promotion(promotion), _header(addHeader(*this, result)) {
     _header.setName(result.isWon ? "won" : "lost");
     addRows();
     if (result.isHighScore) addHighScoreBadge();
@@ -127,9 +127,9 @@ void ScoreSheet::addPromotion(Container& footer) {
     const Rect area = widened(PROMOTION, -PROMOTION_PADDING, -PROMOTION_PADDING);
     TextField& text = addParagraph(footer, "", {.size = 16}, area.width);
     fitMarkupInto(text, ProjectSettings::getInstance().texts.promoText_unlockMapsRegistrationPrompt, area);
-    _linkTaps = footer.on(EventType::CLICK, [&text](const PointerEvent& tap) {
+    _linkTaps = footer.on(EventType::CLICK, [this, &text](const PointerEvent& tap) {
         const std::string link = text.linkAt(text.toLocal(tap.stagePoint));
-        if (!link.empty()) Device::current().openLink(link);
+        if (!link.empty()) openWebPage(_view, link, [] {});
     });
 }
 

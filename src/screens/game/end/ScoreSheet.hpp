@@ -6,6 +6,7 @@
 #include <memory>
 #include <vector>
 
+class ScreenView;
 class SharpMover;
 class SharpNumber;
 
@@ -17,7 +18,8 @@ public:
     /// The frames between the total and what is shown under it.
     static constexpr double PAUSE_TIME = 60;
 
-    ScoreSheet(const MapResult& result, Promotion promotion);
+    /// The view opens the invitation's link.
+    ScoreSheet(ScreenView& view, const MapResult& result, Promotion promotion);
 
     void update(double offset);
     /// How long the sheet has waited since it showed the total. It is 0 again once something has appeared under that.
@@ -38,6 +40,7 @@ private:
     void count(double offset);
     void waitForFooter(double offset);
 
+    ScreenView& _view;
     MapResult _result;
     Promotion _promotion;
     SharpMover& _header;

@@ -1,11 +1,11 @@
 #include "screens/selection/overlays/SelectPlayer.hpp"
 
 #include "assets/BrackleLibraryProxy.hpp"
-#include "platform/device/Device.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/items/AvailableSnackInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
 #include "player/scores/MapScoreInformation.hpp"
+#include "screens/common/WebPage.hpp"
 #include "screens/selection/overlays/CardParts.hpp"
 #include "screens/selection/overlays/FlipBox.hpp"
 #include "service/ServiceCall.hpp"
@@ -140,6 +140,6 @@ void SelectPlayer::playForPrizes() {
 }
 
 void SelectPlayer::openDownloadPage() {
-    Device::current().openLink(ProjectSettings::getInstance().downloadGameURL);
-    leaveFor(PREVIOUS_SCREEN);
+    const std::string& address = ProjectSettings::getInstance().downloadGameURL;
+    openWebPage(viewAs(), address, [this] { leaveFor(PREVIOUS_SCREEN); });
 }

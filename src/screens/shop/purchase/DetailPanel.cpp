@@ -62,7 +62,7 @@ double DetailPanel::ruleY() const {
 
 bool DetailPanel::checkCrowns(int units) {
     if (canAfford(LoginInformation::getInstance().crowns(), _item.salePrice, units)) return true;
-    _view.question = showNotEnoughCrowns([this] { _host.close(); });
+    showNotEnoughCrowns(_view, [this] { _host.close(); });
     return false;
 }
 

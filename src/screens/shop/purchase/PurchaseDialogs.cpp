@@ -1,20 +1,18 @@
 #include "screens/shop/purchase/PurchaseDialogs.hpp"
 
-#include "platform/device/Device.hpp"
+#include "screens/common/ScreenView.hpp"
+#include "screens/common/WebPage.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
 
 #include <utility>
 
-void openCrownsPage() {
-    Device::current().openLink(ProjectSettings::getInstance().purchaseCrownsURL);
+void openCrownsPage(ScreenView& view, std::function<void()> leaveShop) {
+    openWebPage(view, ProjectSettings::getInstance().purchaseCrownsURL, std::move(leaveShop));
 }
 
-Question showNotEnoughCrowns(std::function<void()> leaveShop) {
-    const auto buyCrowns = [leaveShop = std::move(leaveShop)] {
-        openCrownsPage();
-        leaveShop();
-    };
+void showNotEnoughCrowns(ScreenView& view, std::function<void()> leaveShop) {
+    const auto buyCrowns = [&view, leaveShop = std::move(leaveShop)] { openCrownsPage(view, leaveShop); };
     const DialogButton ok {.id = "dialog_ok_alt", .name = "ok", .layout = DialogPopup::LAYOUT_RIGHT, .action = nullptr};
     const DialogButton addCrowns {
         .id = "store_addCrowns",
@@ -23,5 +21,5 @@ Question showNotEnoughCrowns(std::function<void()> leaveShop) {
         .action = buyCrowns,
         .closing = DialogClosing::AtOnce,
     };
-    return ask(ProjectSettings::getInstance().texts.message_notEnoughCrowns, {ok, addCrowns});
+    view.question = ask(ProjectSettings::getInstance().texts.message_notEnoughCrowns, {ok, addCrowns});
 }

@@ -155,7 +155,7 @@ void BuyPowerUp::checkPurchase(int units) {
     if (canAfford(LoginInformation::getInstance().crowns(), view.product.salePrice, units)) {
         confirmPurchase(confirmationText(view.product, units), [this, units] { buy(units); });
     } else {
-        view.question = showNotEnoughCrowns([this] { close(); });
+        showNotEnoughCrowns(view, [this] { close(); });
     }
 }
 

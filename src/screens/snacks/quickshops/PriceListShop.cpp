@@ -38,9 +38,8 @@ void PriceListShop::CrownsField::setText(std::string_view text) {
 
 PriceListShop::FormView::FormView(PriceListShop& screen, std::string_view addCrownsId)
     : ShopView(screen), balance(add<CrownsField>(artLibrary().fieldBackgroundYourCrowns(), "balance")),
-      addCrowns(buttons.add(*this, addCrownsId, 0, ADD_CROWNS_HEIGHT, [&screen] {
-          openCrownsPage();
-          screen.leaveFor(PREVIOUS_SCREEN);
+      addCrowns(buttons.add(*this, addCrownsId, 0, ADD_CROWNS_HEIGHT, [this, &screen] {
+          openCrownsPage(*this, [&screen] { screen.leaveFor(PREVIOUS_SCREEN); });
       })) {
     addCrowns.setVisible(ProjectSettings::getInstance().gamePurchasingAvailable);
 }

@@ -35,7 +35,10 @@ TEST(HatchTimerDisplay, CountsWholeSecondsDownToZero) {
 TEST(SelectPlayer, WithoutCharactersItOffersTheDownloadOrPlayForPrizes) {
     std::string opened;
     Device::Options options = Device::quiet();
-    options.openLink = [&](const std::string& address) { opened = address; };
+    options.openLink = [&](const std::string& address) {
+        opened = address;
+        return true;
+    };
     RunningGame game(options);
     game.open(SELECT_PLAYER_STATE);
     EXPECT_FALSE(game.has("selectPlayer_select"));
