@@ -4,7 +4,6 @@
 #include "base/Strings.hpp"
 #include "framework/GameStateManager.hpp"
 #include "framework/SharedObjectManager.hpp"
-#include "player/pets/SelectedPetInformation.hpp"
 #include "player/records/SharedObjectReader.hpp"
 #include "player/scores/ScoreManager.hpp"
 #include "player/session/LoginInformation.hpp"
@@ -63,9 +62,6 @@ void Title::display(std::string_view init, bool) {
 
 void Title::build(std::string_view init) {
     ScoreManager::getInstance().reset();
-    ProjectSettings& settings = ProjectSettings::getInstance();
-    if (settings.trainingAvailable) settings.sessionPrizesOnly = false;
-
     Container& variants = makeView<View>(init).variants;
     addSubScreen<TitleLoggedIn>(variants, *this);
     addSubScreen<TitleLoggedOutFirstTime>(variants, *this);
@@ -107,7 +103,7 @@ void Title::subScreenLeft(const GameStateEvent& handOver) {
     if (isLeaving()) return;
     const std::string& name = handOver.nextState;
     if (name == MAP_SELECTION_STATE) {
-        leaveForMapSelection();
+        leaveFor(MAP_SELECTION_STATE);
         return;
     }
 
@@ -115,13 +111,6 @@ void Title::subScreenLeft(const GameStateEvent& handOver) {
     activate(hasSubScreen(name) ? name : currentStartingState(), {}, handOver.quickDisplay);
     GameStateManager& manager = GameStateManager::getInstance();
     if (manager.isOverlay(name)) manager.overlay(name);
-}
-
-void Title::leaveForMapSelection() {
-    ProjectSettings& settings = ProjectSettings::getInstance();
-    const bool hasPet = LoginInformation::getInstance().loggedIn() && SelectedPetInformation::getInstance().hasPet();
-    if (!hasPet || !settings.trainingAvailable) settings.sessionPrizesOnly = true;
-    leaveFor(MAP_SELECTION_STATE);
 }
 
 void Title::handleGameSessionExpired(int code, const std::string& message) {

@@ -41,5 +41,4 @@ private:
     bool hasLoginChanged() const;
     /// Shows the variant that fits the situation, unless it is there already.
     void chooseVariant();
-    void leaveForMapSelection();
 };

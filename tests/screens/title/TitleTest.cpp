@@ -118,30 +118,6 @@ TEST_F(TitleTest, TheSecondSplashGoesBackToAnUnfinishedRewardOnlyWithALogin) {
     EXPECT_EQ(reward.init, "restored");
 }
 
-TEST_F(TitleTest, OnlyALoggedInPlayerWithAPetTrains) {
-    struct Case {
-        bool isLoggedIn;
-        bool hasPet;
-        bool isTrainingOn;
-        bool isPrizesOnly;
-    };
-    for (const Case& one : {
-             Case {false, true, true, true},
-             Case {true, true, true, false},
-             Case {true, true, false, true},
-             Case {true, false, true, true},
-         }) {
-        if (one.isLoggedIn) login.setLogin(loginOf("ann"));
-        select(true, one.hasPet);
-        settings.trainingAvailable = one.isTrainingOn;
-        showTitle();
-        tap(one.isLoggedIn ? "titleScreen_play" : "titleScreen_playFirstTime");
-        run(TWO_FADES);
-        EXPECT_EQ(current(), MAP_SELECTION_STATE);
-        EXPECT_EQ(settings.sessionPrizesOnly, one.isPrizesOnly) << one.isLoggedIn << one.hasPet << one.isTrainingOn;
-    }
-}
-
 TEST_F(TitleTest, OffersWhatCanBeChosenWheneverAnOverlayCloses) {
     struct Case {
         bool isGameServerUp;

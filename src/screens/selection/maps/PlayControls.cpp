@@ -38,8 +38,7 @@ PlaySituation presentSituation() {
 
 PlayControls::PlayControls() : _hasChoice(presentSituation().hasChoice()), _chooser(add<GamePlayOptionChooser>()) {
     ProjectSettings& settings = ProjectSettings::getInstance();
-    const PlayMode left {settings.sessionPrizesOnly, settings.optionCodesSelected};
-    const PlayMode mode = openingPlayMode(presentSituation(), left);
+    const PlayMode mode = openingPlayMode(presentSituation(), settings.optionCodesSelected);
     settings.sessionPrizesOnly = mode.sessionPrizesOnly;
 
     addEnergyDisplays();

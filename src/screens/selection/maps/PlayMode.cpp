@@ -1,8 +1,8 @@
 #include "screens/selection/maps/PlayMode.hpp"
 
-PlayMode openingPlayMode(const PlaySituation& situation, PlayMode left) {
-    const bool prizesOnly = left.sessionPrizesOnly && !situation.canTrain();
-    return {.sessionPrizesOnly = prizesOnly, .optionCodesSelected = prizesOnly || left.optionCodesSelected};
+PlayMode openingPlayMode(const PlaySituation& situation, bool chosePrizes) {
+    const bool prizesOnly = !situation.canTrain();
+    return {.sessionPrizesOnly = prizesOnly, .optionCodesSelected = prizesOnly || chosePrizes};
 }
 
 PlayOutcome decidePlay(const PlaySituation& situation, PlayMode mode) {

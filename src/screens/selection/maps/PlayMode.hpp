@@ -22,7 +22,7 @@ struct PlayMode {
 
 enum class PlayOutcome { Training, PrizesOnly, NotEnoughEnergy };
 
-/// The mode with which the map selection opens, given what the screen before it has left.
-PlayMode openingPlayMode(const PlaySituation& situation, PlayMode left);
+/// The mode with which the map selection opens. `chosePrizes` is the player's choice of the last time.
+PlayMode openingPlayMode(const PlaySituation& situation, bool chosePrizes);
 /// What the play button leads to. The choice of prizes counts even while the chooser is hidden.
 PlayOutcome decidePlay(const PlaySituation& situation, PlayMode mode);

@@ -67,7 +67,7 @@ struct SelectPlayer::View : ScreenView {
         addCardText(*this, texts.noCharactersText, MESSAGE_STYLE, MESSAGE_AREA);
         addCardText(*this, texts.needToDownloadText, INVITATION_STYLE, INVITATION_AREA);
         buttons.add(
-            *this, "selectPlayer_play", PRIZE_PLAY_BUTTON, [&screen] { screen.playForPrizes(); },
+            *this, "selectPlayer_play", PRIZE_PLAY_BUTTON, [&screen] { screen.leaveFor(MAP_SELECTION_STATE); },
             {.clickSound = SOUND_SMALL_CLICK, .hoverSound = NO_SOUND});
         buttons.add(
             *this, "selectPlayer_download", DOWNLOAD_BUTTON, [&screen] { screen.openDownloadPage(); }, SILENT_BUTTON);
@@ -132,11 +132,6 @@ void SelectPlayer::takePets(const std::string& charId) {
         SelectedCharacterInformation::getInstance().selectCharacterByCharId(charId);
         leaveFor(PREVIOUS_SCREEN);
     }));
-}
-
-void SelectPlayer::playForPrizes() {
-    ProjectSettings::getInstance().sessionPrizesOnly = true;
-    leaveFor(MAP_SELECTION_STATE);
 }
 
 void SelectPlayer::openDownloadPage() {

@@ -22,6 +22,5 @@ private:
     void choose();
     void fetchPets(const std::string& charId);
     void takePets(const std::string& charId);
-    void playForPrizes();
     void openDownloadPage();
 };

@@ -25,30 +25,27 @@ PlaySituation without(bool PlaySituation::*flag, int energy = 0) {
 
 TEST(PlayMode, FollowsFromThePlayerTheChoiceAndTheEnergy) {
     using enum PlayOutcome;
-    const PlayMode prizesOnly {.sessionPrizesOnly = true};
-    const PlayMode codesChosen {.optionCodesSelected = true};
     const auto prizes = &PlaySituation::prizeRedemptionAvailable;
     const struct {
         const char* name;
         PlaySituation situation;
-        PlayMode left;
+        bool chosePrizes;
         bool hasChoice;
         bool showsEnergy;
         PlayOutcome outcome;
     } cases[] {
-        {"exactly enough energy", trainer(6), {}, true, true, Training},
-        {"one point too little", trainer(5), {}, true, true, NotEnoughEnergy},
-        {"prizes only ends with its game", trainer(6), prizesOnly, true, true, Training},
-        {"the choice of prizes lasts, and is free", trainer(0), codesChosen, true, true, PrizesOnly},
-        {"no pet", without(&PlaySituation::hasPet), prizesOnly, false, false, PrizesOnly},
-        {"training is off", without(&PlaySituation::trainingAvailable), prizesOnly, false, false, PrizesOnly},
-        {"logged out", without(&PlaySituation::loggedIn), prizesOnly, false, false, PrizesOnly},
-        {"prizes are off", without(prizes, 6), {}, false, true, Training},
-        {"played for fun before, chooser hidden", without(prizes, 6), codesChosen, false, true, PrizesOnly},
+        {"exactly enough energy", trainer(6), false, true, true, Training},
+        {"one point too little", trainer(5), false, true, true, NotEnoughEnergy},
+        {"the choice of prizes lasts, and is free", trainer(0), true, true, true, PrizesOnly},
+        {"no pet", without(&PlaySituation::hasPet), false, false, false, PrizesOnly},
+        {"training is off", without(&PlaySituation::trainingAvailable), false, false, false, PrizesOnly},
+        {"logged out", without(&PlaySituation::loggedIn), false, false, false, PrizesOnly},
+        {"prizes are off", without(prizes, 6), false, false, true, Training},
+        {"played for fun before, chooser hidden", without(prizes, 6), true, false, true, PrizesOnly},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
-        const PlayMode mode = openingPlayMode(c.situation, c.left);
+        const PlayMode mode = openingPlayMode(c.situation, c.chosePrizes);
         EXPECT_EQ(c.situation.hasChoice(), c.hasChoice);
         EXPECT_EQ(mode.sessionPrizesOnly, !c.showsEnergy);
         EXPECT_EQ(mode.optionCodesSelected, c.outcome == PrizesOnly);

@@ -48,8 +48,8 @@ TEST(SelectPlayer, WithoutCharactersItOffersTheDownloadOrPlayForPrizes) {
 
     game.open(SELECT_PLAYER_STATE);
     game.tap("selectPlayer_play");
-    EXPECT_TRUE(ProjectSettings::getInstance().sessionPrizesOnly);
     EXPECT_EQ(game.screen(), MAP_SELECTION_STATE);
+    EXPECT_TRUE(ProjectSettings::getInstance().sessionPrizesOnly);
 }
 
 TEST(SelectPlayer, AnyNameAndSchoolStayOnTheCard) {
