@@ -141,6 +141,22 @@ bool playMap(MonkeyHands& hands) {
 
 // Trouble.
 
+constexpr std::string_view CALLS_THAT_CHANGE_THE_ACCOUNT[] {
+    "startMinigame", "getPetTrainingRewards", "processHighScoreAndReward",
+    "usePetSnack",   "buyCrownShopItem",      "buyEnergyElixir",
+};
+/// The last one also asks for the snacks, by a purchase of nothing.
+constexpr std::string_view CALLS_THAT_RENEW_THE_COPY[] {"updateCharacterData", "getPetList", "buyPetSnackPack"};
+
+/// After the next change the game does not know what has become of the account. Its screens ask under a cover, and wait
+/// long for nothing.
+void loseTouchWithAccount(MonkeyHands& hands) {
+    for (const std::string_view call : CALLS_THAT_CHANGE_THE_ACCOUNT)
+        hands.play("service " + std::string(call) + " half once");
+    for (const std::string_view call : CALLS_THAT_RENEW_THE_COPY)
+        hands.play("service " + std::string(call) + " late 12");
+}
+
 std::string pickFault(MonkeyHands& hands) {
     if (hands.chance(0.3))
         return "code "
@@ -170,11 +186,27 @@ std::string pickShopChange(MonkeyHands& hands) {
     return hands.pick(changes);
 }
 
+// The title.
+
+void checkPlayer(MonkeyHands& hands) {
+    if (LoginInformation::getInstance().loggedIn()) {
+        if (AccountSync::getInstance().isOutdated(AccountPart::CHARACTER | AccountPart::PETS)) {
+            // The service has failed to say. A minute later, the title asks again when it comes back to the front.
+            hands.play("wait 60");
+            hands.play("tap titleScreen_help");
+            hands.play("return to title");
+        }
+        hands.play("wait for account up to date");
+    }
+    hands.play("expect wins kept");
+}
+
 } // namespace
 
 WalkthroughCommands GameGuide::commands() {
     WalkthroughCommands all = _service.commands();
     std::ranges::copy(titleCommands(), std::back_inserter(all));
+    std::ranges::copy(_winnings.commands(), std::back_inserter(all));
     return all;
 }
 
@@ -224,6 +256,10 @@ bool GameGuide::actWithSkill(MonkeyHands& hands) {
 
 void GameGuide::makeTrouble(MonkeyHands& hands) {
     if (!_service.usesStandIn()) return;
+    if (hands.chance(0.2)) {
+        loseTouchWithAccount(hands);
+        return;
+    }
     if (hands.chance(0.3)) {
         // The game hears of a change to the account at the next login, but not at one that is under way.
         const bool isLoggedOut =
@@ -245,6 +281,10 @@ void GameGuide::endTrouble(MonkeyHands& hands) {
     if (_service.usesStandIn()) hands.play("service ok");
 }
 
+void GameGuide::interrupt(MonkeyHands& hands) {
+    if (LoginInformation::getInstance().loggedIn()) hands.play("end session");
+}
+
 void GameGuide::keepWaiting(MonkeyHands& hands) {
     if (_service.usesStandIn()) hands.play("service calls late 4");
 }
@@ -252,14 +292,11 @@ void GameGuide::keepWaiting(MonkeyHands& hands) {
 void GameGuide::checkAtHome(MonkeyHands& hands) {
     if (!_service.usesStandIn()) return;
     hands.play("return to title");
-    if (!LoginInformation::getInstance().loggedIn()) return;
-    if (AccountSync::getInstance().isOutdated(AccountPart::CHARACTER | AccountPart::PETS)) {
-        // The service has failed to say. A minute later, the title asks again when it comes back to the front.
-        hands.play("wait 60");
-        hands.play("tap titleScreen_help");
-        hands.play("return to title");
-    }
-    hands.play("wait for account up to date");
+    checkPlayer(hands);
+    if (!hands.chance(0.5)) return;
+    // The players of a shared device take turns.
+    hands.play("return to title as " + hands.pick({"demo", "loner"}));
+    checkPlayer(hands);
 }
 
 std::string GameGuide::pickVictim(MonkeyHands& hands) {
