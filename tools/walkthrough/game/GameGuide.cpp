@@ -8,6 +8,7 @@
 #include "screens/game/Game.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/ScreenNames.hpp"
+#include "walkthrough/game/MapCommands.hpp"
 #include "walkthrough/game/TileCommands.hpp"
 #include "walkthrough/game/TitleCommands.hpp"
 #include "widgets/dialog/DialogPopup.hpp"
@@ -23,6 +24,8 @@ using Tiles = std::vector<const AbstractMapTile*>;
 
 /// A menu takes taps once it has popped in.
 constexpr double MENU_SECONDS = 0.5;
+/// For each move at the end of a map.
+constexpr double UNHEARD_WIN_CHANCE = 0.2;
 constexpr std::string_view POWER_UPS[] {
     PURCHASED_CONTENT_INSTANT_BOMB, PURCHASED_CONTENT_GRUB_SHIELD, PURCHASED_CONTENT_INSTANT_UPGRADE};
 constexpr std::string_view REPRICED = PURCHASED_CONTENT_INSTANT_BOMB;
@@ -51,7 +54,7 @@ void fillIn(MonkeyHands& hands, std::string_view name, const std::string& text) 
 }
 
 void logIn(MonkeyHands& hands) {
-    fillIn(hands, "username", hands.chance(0.75) ? "demo" : hands.pick({"visitor", "loner", "loner"}));
+    fillIn(hands, "username", hands.pick({"demo", "demo", "demo", "loner", "loner", "visitor"}));
     fillIn(hands, "password", "biscuits");
     hands.play("key enter");
     hands.wait(hands.between(0, 2));
@@ -249,9 +252,17 @@ MonkeyErrand GameGuide::wayHome() const {
 }
 
 bool GameGuide::actWithSkill(MonkeyHands& hands) {
-    if (!inputNamed(hands, "password")) return playMap(hands);
-    logIn(hands);
-    return true;
+    if (inputNamed(hands, "password")) {
+        logIn(hands);
+        return true;
+    }
+    const bool isAtMapEnd = currentGameScreen().ends_with(GAME_STATE_GAME_END);
+    if (isAtMapEnd && _service.usesStandIn() && hands.chance(UNHEARD_WIN_CHANCE)) {
+        // The win must wait on the device, whoever logs in next.
+        hands.play("service getPetTrainingRewards http 503");
+        return true;
+    }
+    return playMap(hands);
 }
 
 void GameGuide::makeTrouble(MonkeyHands& hands) {

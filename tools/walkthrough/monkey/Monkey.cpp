@@ -82,7 +82,7 @@ private:
             if (isBadDay && _hands.targets().empty() && _hands.chance(INTERRUPTION_CHANCE)) _guide.interrupt(_hands);
             move(errand, pace);
         }
-        if (isBadDay) _guide.endTrouble(_hands);
+        _guide.endTrouble(_hands);
     }
 
     void goHome() {
