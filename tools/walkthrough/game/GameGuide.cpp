@@ -260,6 +260,7 @@ bool GameGuide::actWithSkill(MonkeyHands& hands) {
     if (isAtMapEnd && _service.usesStandIn() && hands.chance(UNHEARD_WIN_CHANCE)) {
         // The win must wait on the device, whoever logs in next.
         hands.play("service getPetTrainingRewards http 503");
+        hands.play("service processHighScoreAndReward http 503");
         return true;
     }
     return playMap(hands);
