@@ -12,7 +12,7 @@
 #include <vector>
 
 // Every call that changes the account meets every fault. Afterwards the game must know the account as the service has
-// it, at the latest where the player looks for the goods.
+// it, at the latest where the player looks for the goods, and must have lost nothing that the player has won.
 //
 // Each case is a walkthrough. It stays in build/PRESET/walkthroughs/accounts, where it can be played again by itself.
 namespace {
@@ -87,6 +87,7 @@ struct Fault {
 constexpr Fault FAULTS[] {
     {.name = "Succeeds", .order = "ok", .then = "wait 2"},
     {.name = "FailsUnheard", .order = "http 503 once", .then = "wait 1"},
+    {.name = "AnotherPlayerFollows", .order = "http 503 once", .then = "wait 1; return to title as loner"},
     {.name = "AnswerIsDamaged", .order = "half once", .then = "wait 1"},
     {.name = "AnswerIsTooLate", .order = "late 12 once", .then = "wait 13"},
     {.name = "IsCancelled", .order = "late 2 once", .then = "cancel; wait 3"},
@@ -132,6 +133,7 @@ std::string writeWalkthrough(const Case& which) {
         login,
         std::string(deed.look),
         "wait for account up to date",
+        "expect wins kept",
     };
     std::string text;
     for (const std::string& part : parts) text += replaceAll(part, "; ", "\n") + "\n";

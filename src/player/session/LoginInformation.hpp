@@ -65,6 +65,7 @@ public:
     void updateTimeStamp();
     /// Names the screen that is told when the session ends. It is ignored while nobody is logged in.
     void setSessionTimeoutGameState(IBrackleGameState& screen);
+    const GameSessionTimer& sessionTimer() const { return _sessionTimer; }
 
     int crowns() const { return _crowns; }
     void setCrowns(int crowns);

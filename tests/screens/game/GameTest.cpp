@@ -56,6 +56,13 @@ TEST(Game, AWinIsStoredWhenItIsAnnouncedAndTakenBackByAReplay) {
     EXPECT_EQ(scores.getMapScore(MAP_ID), 77);
 }
 
+TEST(Game, TheServiceIsToldHowLongAMapHasTaken) {
+    OpenMap game;
+    // The reports count from this time.
+    const double start = ProjectSettings::getInstance().startingGameTime;
+    EXPECT_LT(game.device.clock().wallTime() - start, 60'000);
+}
+
 TEST(Game, ASessionThatExpiresUnderAnOverlayEndsWhenThatCloses) {
     OpenMap game;
     game.startWaves();

@@ -8,6 +8,7 @@
 #include "screens/game/Game.hpp"
 #include "settings/ItemCodes.hpp"
 #include "settings/ScreenNames.hpp"
+#include "walkthrough/game/MapCommands.hpp"
 #include "walkthrough/game/TileCommands.hpp"
 #include "walkthrough/game/TitleCommands.hpp"
 #include "widgets/dialog/DialogPopup.hpp"
@@ -23,6 +24,8 @@ using Tiles = std::vector<const AbstractMapTile*>;
 
 /// A menu takes taps once it has popped in.
 constexpr double MENU_SECONDS = 0.5;
+/// For each move at the end of a map.
+constexpr double UNHEARD_WIN_CHANCE = 0.2;
 constexpr std::string_view POWER_UPS[] {
     PURCHASED_CONTENT_INSTANT_BOMB, PURCHASED_CONTENT_GRUB_SHIELD, PURCHASED_CONTENT_INSTANT_UPGRADE};
 constexpr std::string_view REPRICED = PURCHASED_CONTENT_INSTANT_BOMB;
@@ -51,7 +54,7 @@ void fillIn(MonkeyHands& hands, std::string_view name, const std::string& text) 
 }
 
 void logIn(MonkeyHands& hands) {
-    fillIn(hands, "username", hands.chance(0.75) ? "demo" : hands.pick({"visitor", "loner", "loner"}));
+    fillIn(hands, "username", hands.pick({"demo", "demo", "demo", "loner", "loner", "visitor"}));
     fillIn(hands, "password", "biscuits");
     hands.play("key enter");
     hands.wait(hands.between(0, 2));
@@ -141,6 +144,22 @@ bool playMap(MonkeyHands& hands) {
 
 // Trouble.
 
+constexpr std::string_view CALLS_THAT_CHANGE_THE_ACCOUNT[] {
+    "startMinigame", "getPetTrainingRewards", "processHighScoreAndReward",
+    "usePetSnack",   "buyCrownShopItem",      "buyEnergyElixir",
+};
+/// The last one also asks for the snacks, by a purchase of nothing.
+constexpr std::string_view CALLS_THAT_RENEW_THE_COPY[] {"updateCharacterData", "getPetList", "buyPetSnackPack"};
+
+/// After the next change the game does not know what has become of the account. Its screens ask under a cover, and wait
+/// long for nothing.
+void loseTouchWithAccount(MonkeyHands& hands) {
+    for (const std::string_view call : CALLS_THAT_CHANGE_THE_ACCOUNT)
+        hands.play("service " + std::string(call) + " half once");
+    for (const std::string_view call : CALLS_THAT_RENEW_THE_COPY)
+        hands.play("service " + std::string(call) + " late 12");
+}
+
 std::string pickFault(MonkeyHands& hands) {
     if (hands.chance(0.3))
         return "code "
@@ -170,11 +189,27 @@ std::string pickShopChange(MonkeyHands& hands) {
     return hands.pick(changes);
 }
 
+// The title.
+
+void checkPlayer(MonkeyHands& hands) {
+    if (LoginInformation::getInstance().loggedIn()) {
+        if (AccountSync::getInstance().isOutdated(AccountPart::CHARACTER | AccountPart::PETS)) {
+            // The service has failed to say. A minute later, the title asks again when it comes back to the front.
+            hands.play("wait 60");
+            hands.play("tap titleScreen_help");
+            hands.play("return to title");
+        }
+        hands.play("wait for account up to date");
+    }
+    hands.play("expect wins kept");
+}
+
 } // namespace
 
 WalkthroughCommands GameGuide::commands() {
     WalkthroughCommands all = _service.commands();
     std::ranges::copy(titleCommands(), std::back_inserter(all));
+    std::ranges::copy(_winnings.commands(), std::back_inserter(all));
     return all;
 }
 
@@ -217,13 +252,26 @@ MonkeyErrand GameGuide::wayHome() const {
 }
 
 bool GameGuide::actWithSkill(MonkeyHands& hands) {
-    if (!inputNamed(hands, "password")) return playMap(hands);
-    logIn(hands);
-    return true;
+    if (inputNamed(hands, "password")) {
+        logIn(hands);
+        return true;
+    }
+    const bool isAtMapEnd = currentGameScreen().ends_with(GAME_STATE_GAME_END);
+    if (isAtMapEnd && _service.usesStandIn() && hands.chance(UNHEARD_WIN_CHANCE)) {
+        // The win must wait on the device, whoever logs in next.
+        hands.play("service getPetTrainingRewards http 503");
+        hands.play("service processHighScoreAndReward http 503");
+        return true;
+    }
+    return playMap(hands);
 }
 
 void GameGuide::makeTrouble(MonkeyHands& hands) {
     if (!_service.usesStandIn()) return;
+    if (hands.chance(0.2)) {
+        loseTouchWithAccount(hands);
+        return;
+    }
     if (hands.chance(0.3)) {
         // The game hears of a change to the account at the next login, but not at one that is under way.
         const bool isLoggedOut =
@@ -245,6 +293,10 @@ void GameGuide::endTrouble(MonkeyHands& hands) {
     if (_service.usesStandIn()) hands.play("service ok");
 }
 
+void GameGuide::interrupt(MonkeyHands& hands) {
+    if (LoginInformation::getInstance().loggedIn()) hands.play("end session");
+}
+
 void GameGuide::keepWaiting(MonkeyHands& hands) {
     if (_service.usesStandIn()) hands.play("service calls late 4");
 }
@@ -252,14 +304,11 @@ void GameGuide::keepWaiting(MonkeyHands& hands) {
 void GameGuide::checkAtHome(MonkeyHands& hands) {
     if (!_service.usesStandIn()) return;
     hands.play("return to title");
-    if (!LoginInformation::getInstance().loggedIn()) return;
-    if (AccountSync::getInstance().isOutdated(AccountPart::CHARACTER | AccountPart::PETS)) {
-        // The service has failed to say. A minute later, the title asks again when it comes back to the front.
-        hands.play("wait 60");
-        hands.play("tap titleScreen_help");
-        hands.play("return to title");
-    }
-    hands.play("wait for account up to date");
+    checkPlayer(hands);
+    if (!hands.chance(0.5)) return;
+    // The players of a shared device take turns.
+    hands.play("return to title as " + hands.pick({"demo", "loner"}));
+    checkPlayer(hands);
 }
 
 std::string GameGuide::pickVictim(MonkeyHands& hands) {

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "walkthrough/game/ServiceCommands.hpp"
+#include "walkthrough/game/Winnings.hpp"
 #include "walkthrough/monkey/Monkey.hpp"
 
 /// Teaches the random player the game: its errands, the login, how to defend a map, and the stand-in's faults.
 class GameGuide : public MonkeyGuide {
 public:
-    explicit GameGuide(ServiceCommands& service) : _service(service) {}
+    GameGuide(ServiceCommands& service, Winnings& winnings) : _service(service), _winnings(winnings) {}
 
     WalkthroughCommands commands() override;
     std::vector<MonkeyErrand> errands() const override;
@@ -17,6 +18,7 @@ public:
     bool actWithSkill(MonkeyHands& hands) override;
     void makeTrouble(MonkeyHands& hands) override;
     void endTrouble(MonkeyHands& hands) override;
+    void interrupt(MonkeyHands& hands) override;
     void keepWaiting(MonkeyHands& hands) override;
     void checkAtHome(MonkeyHands& hands) override;
 
@@ -25,4 +27,5 @@ private:
     std::string pickVictim(MonkeyHands& hands);
 
     ServiceCommands& _service;
+    Winnings& _winnings;
 };

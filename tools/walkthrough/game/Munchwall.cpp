@@ -8,6 +8,7 @@
 #include "walkthrough/game/ServiceCommands.hpp"
 #include "walkthrough/game/TileCommands.hpp"
 #include "walkthrough/game/TitleCommands.hpp"
+#include "walkthrough/game/Winnings.hpp"
 
 #include <algorithm>
 #include <iterator>
@@ -34,6 +35,7 @@ public:
         all.push_back({"overlay W W", openOverlay});
         std::ranges::copy(tileCommands(), std::back_inserter(all));
         std::ranges::copy(_service.commands(), std::back_inserter(all));
+        std::ranges::copy(_winnings.commands(), std::back_inserter(all));
         std::ranges::copy(monkeyCommands(_monkeyGuide), std::back_inserter(all));
         return all;
     }
@@ -45,16 +47,21 @@ public:
         _switches.reportServerRequests = _switches.printWarnings;
         ProjectSettings::setSwitches(_switches);
         device.stage().add<BrackleMain>(device.stage());
+        _winnings.begin(device.home());
     }
 
     std::string currentScreen() const override { return currentGameScreen(); }
 
-    void check() override { _service.checkRefusals(); }
+    void check() override {
+        _service.checkRefusals();
+        _winnings.watch();
+    }
 
 private:
     BuildSwitches _switches;
     ServiceCommands _service;
-    GameGuide _monkeyGuide {_service};
+    Winnings _winnings;
+    GameGuide _monkeyGuide {_service, _winnings};
 };
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "base/Strings.hpp"
 #include "player/session/LoginInformation.hpp"
+#include "settings/ErrorCodes.hpp"
 #include "walkthrough/MemoryNetwork.hpp"
 #include "walkthrough/Player.hpp"
 #include "walkthrough/game/AccountDrift.hpp"
@@ -16,6 +17,16 @@ namespace {
 using Kind = WalkthroughCommand::Kind;
 
 constexpr double CALL_WAIT_SECONDS = 60;
+
+/// Does what the session timer does when it finds that the session has ended. With its checks a minute apart, a
+/// walkthrough would hardly ever see that at a given moment.
+void endSession(WalkthroughPlayer& player, const WalkthroughStep&) {
+    player.device(); // The game starts, if this is the first line that needs it.
+    IBrackleGameState* const screen = LoginInformation::getInstance().sessionTimer().activeGameSession();
+    if (!screen) return; // The timer would tell nobody, either.
+    screen->handleGameSessionExpired(ErrorCodes::SESSION_EXPIRED, std::string(ErrorCodes::SESSION_EXPIRED_MESSAGE));
+    player.passFrame();
+}
 
 std::vector<std::string> wordsOf(std::string_view text) {
     std::vector<std::string> words = split(text, " ");
@@ -44,7 +55,11 @@ WalkthroughCommands ServiceCommands::commands() {
     const auto allow = [this](WalkthroughPlayer&, const WalkthroughStep& step) {
         _allowedRefusals.push_back(step.words[0]);
     };
-    WalkthroughCommands all {{"service W T", order}, {"service ok", order}, {"allow refusal T", allow, Kind::Setup}};
+    WalkthroughCommands all {
+        {"service W T", order},
+        {"service ok", order},
+        {"allow refusal T", allow, Kind::Setup},
+        {"end session", endSession}};
     std::ranges::copy(choices(), std::back_inserter(all));
     std::ranges::copy(questions(), std::back_inserter(all));
     return all;

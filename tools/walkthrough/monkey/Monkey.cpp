@@ -24,6 +24,7 @@ constexpr double FIDGET_CHANCE = 0.2;
 constexpr double DOUBLE_TAP_CHANCE = 0.1;
 constexpr double TROUBLE_CHANCE = 0.05;
 constexpr double RECOVERY_CHANCE = 0.03;
+constexpr double INTERRUPTION_CHANCE = 0.1;
 constexpr double PAINT_CHANCE = 0.03;
 constexpr double ZOOM_OUT_CHANCE = 0.01;
 
@@ -64,7 +65,6 @@ private:
     double secondsWithoutLife() const { return _hands.secondsAwake() - _lastSignOfLife; }
 
     void playUntil(double end) {
-        _guide.endTrouble(_hands); // It may be left from a run that was cut short.
         while (now() < end) {
             const MonkeyErrand errand = _hands.pick(_guide.errands());
             runErrand(errand, std::min(end, now() + errand.seconds * _hands.between(0.5, 1)));
@@ -73,14 +73,16 @@ private:
     }
 
     void runErrand(const MonkeyErrand& errand, double end) {
-        const bool isBadDay = _hands.chance(BAD_DAY_CHANCE);
+        // Trouble may be left from a run that was cut short. It lasts for the first errand.
+        const bool isBadDay = std::exchange(_isFirstErrand, false) || _hands.chance(BAD_DAY_CHANCE);
         const double pace = _hands.pick(PACES);
         while (now() < end) {
             if (isBadDay && _hands.chance(TROUBLE_CHANCE)) _guide.makeTrouble(_hands);
             if (isBadDay && _hands.chance(RECOVERY_CHANCE)) _guide.endTrouble(_hands);
+            if (isBadDay && _hands.targets().empty() && _hands.chance(INTERRUPTION_CHANCE)) _guide.interrupt(_hands);
             move(errand, pace);
         }
-        if (isBadDay) _guide.endTrouble(_hands);
+        _guide.endTrouble(_hands);
     }
 
     void goHome() {
@@ -147,6 +149,7 @@ private:
     /// By screen and name.
     std::map<std::string, int> _tapCounts;
     std::string _scene;
+    bool _isFirstErrand = true;
     double _lastSignOfLife = _hands.secondsAwake();
 };
 

@@ -39,6 +39,8 @@ public:
     /// Makes something go wrong outside the application.
     virtual void makeTrouble(MonkeyHands&) {}
     virtual void endTrouble(MonkeyHands&) {}
+    /// Makes something arrive from outside while the application is busy and nothing can be tapped.
+    virtual void interrupt(MonkeyHands&) {}
     /// Sees to it that the application is likely to wait for something when it is killed.
     virtual void keepWaiting(MonkeyHands&) {}
     /// Is called on the home screen, while nothing is wrong outside. It throws when the application has lost something.
