@@ -12,6 +12,7 @@
 #include "widgets/dialog/Questions.hpp"
 
 #include <algorithm>
+#include <set>
 
 namespace {
 
@@ -40,8 +41,11 @@ DLCLoader::DLCLoader(IPurchasedArt& purchases) : _purchases(purchases) {
 }
 
 void DLCLoader::load(std::vector<std::string> paths) {
+    // Several items may share a file. Its first path stays: it is loaded last, when its art replaces that of other
+    // files.
+    std::set<std::string> known {""};
+    std::erase_if(paths, [&known](const std::string& path) { return !known.insert(path).second; });
     _paths = std::move(paths);
-    std::erase(_paths, "");
     if (_paths.empty()) {
         send(EventType::COMPLETE);
         return;

@@ -11,7 +11,7 @@
 /// When the art of something that the player owns has failed, a dialog says so at the end.
 ///
 /// Each call ends with one COMPLETE, which may be sent before the call returns, so listen first. Paths are relative to
-/// the service's address, and the last one is loaded first.
+/// the service's address, and the last one is loaded first. A path that is given several times is loaded once.
 class DLCLoader : public EventSource {
 public:
     explicit DLCLoader(IPurchasedArt& purchases);

@@ -420,7 +420,7 @@ void GameUI::recordUse(std::string_view itemCode) {
     const ItemUse use {
         .mapId = _battle->map().debugName(),
         .petUpgradeLevel = _petUpgradeLevel,
-        .wave = _battle->wavesCompleted(),
+        .wavesCompleted = _battle->wavesCompleted(),
         .foodRemaining = _battle->food(),
         .silver = _battle->silver(),
         .thistlewickPctFull = _battle->superAttack().chargePercent(),

@@ -59,6 +59,8 @@ TEST(ArtPackageTest, ASmallFileCannotAskForMuchTimeOrMemory) {
     };
     const std::string large = "width='2000' height='2000'";
     const std::string wriggle = "stroke='#000000' d='M0 0" + times(1000, "l9 1-9 1") + "'";
+    const std::string corners = "<g><circle r='1'/><circle cx='1999' cy='1999' r='1'/></g>";
+    const std::string manyLines = "<path d='M0 0" + times(20'000, "h1") + "'/>";
     const std::string tooMuch = "beast:1: The drawings are too much work";
     const struct {
         const char* what;
@@ -87,18 +89,21 @@ TEST(ArtPackageTest, ASmallFileCannotAskForMuchTimeOrMemory) {
         {"large gradients",
          used(20, "<radialGradient id='g'/><rect id='a' fill='url(#g)' width='2000' height='2000'/>", large), tooMuch},
         {"translucent layers between named parts",
-         "<svg><defs><g id='a'><rect data-name='n'/><rect/></g></defs><svg id='Beast' " + large + "><g opacity='.5'>"
-             + times(1000, "<use href='#a'/>") + "</g></svg></svg>",
+         "<svg><defs><g id='a'><rect data-name='n'/>" + corners + "</g></defs><svg id='Beast' " + large
+             + "><g opacity='.5'>" + times(100, "<use href='#a'/>") + "</g></svg></svg>",
          tooMuch},
         {"many keys",
          used(0, "<style>@keyframes k{" + times(5000, "1%,") + "{" + times(5000, "scale:1;") + "}}</style>"),
          "beast:1: There are too many keys"},
         {"large shapes", used(100, "<rect id='a' opacity='.5' " + large + "/>", large), tooMuch},
-        {"large layers", used(100, "<g id='a' opacity='.5'><circle r='1'/><circle r='2'/></g>", large), tooMuch},
+        {"large layers", used(100, "<g id='a' opacity='.5'>" + corners + "</g>", large), tooMuch},
+        {"layers within layers",
+         used(40, "<g id='a'>" + times(50, "<g opacity='.5'>") + manyLines + times(50, "</g>") + "</g>"), tooMuch},
         {"large frames", used(0, "", large + " data-frames='10'"), tooMuch},
         // These are harmless, as long as no step takes the square of their size.
         {"a run of minus signs", used(1, "<rect id='a' x='" + times(900'000, "-") + "'/>"), ""},
         {"a long text", used(1, "<text id='a'>" + times(2000, "W") + "</text>"), ""},
+        {"small layers", used(5000, "<g id='a' opacity='.5'><circle r='1'/><circle r='2'/></g>", large), ""},
         {"named parts", used(10'000, "<g id='a'><rect data-name='n'/><rect/></g>"), ""},
     };
     for (const auto& [what, file, fault] : cases) EXPECT_EQ(ArtPackage::read(file, "beast").fault, fault) << what;

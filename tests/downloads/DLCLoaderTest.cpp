@@ -119,7 +119,7 @@ TEST_F(DLCLoaderTest, GoesOnAfterAFailureAndNotesIt) {
     const Paths bad {"/missing.svgz", "/page.svgz", "0.example/ek.svgz", "@elsewhere.example/ek.svgz"};
     run([&](DLCLoader& loader) {
         Paths paths = bad;
-        paths.insert(paths.begin(), "/pet.svgz");
+        paths.insert(paths.begin(), {"/pet.svgz", "/missing.svgz"}); // Two items share the file that is missing.
         loader.load(paths);
     });
     EXPECT_EQ(requests(), (Paths {"/page.svgz", "/missing.svgz", "/pet.svgz"}));

@@ -136,6 +136,37 @@ TEST(Program, RefusesBadRequestsAndGoesOn) {
     }
 }
 
+TEST(Program, AnswersNoPageOfAnotherSite) {
+    const TemporaryFolder home;
+    const Program program(home);
+    const std::string port = program.address.substr(program.address.rfind(':'));
+    const struct {
+        std::string host, origin;
+        int status;
+    } cases[] {
+        {"127.0.0.1" + port, "", 200},
+        {"localhost" + port, "", 200},
+        {"127.0.0.1" + port, program.address, 200}, // Its own page with crowns.
+        {"127.0.0.1" + port, "http://elsewhere.example", 403},
+        {"127.0.0.1" + port, "http://127.0.0.1:1", 403},
+        {"127.0.0.1" + port, "null", 403},
+        {"elsewhere.example" + port, "", 403},
+        {"elsewhere.example" + port, "http://elsewhere.example" + port, 403},
+    };
+    for (const auto& [host, origin, status] : cases) {
+        standin::Request request {"/crowns", true, {{"username", "demo"}}, {{"Host", host}}};
+        if (!origin.empty()) request.headers.emplace_back("Origin", origin);
+        EXPECT_EQ(program.send(request).status, status) << host << ' ' << origin;
+    }
+}
+
+TEST(Program, PrintsNoControlCharactersOfARequest) {
+    const TemporaryFolder home;
+    const Program program(home, "2>&1");
+    program.send({"/%1B%5B2J%C2%9B2J"});
+    EXPECT_EQ(program.readLine(), "stand-in: /[2J2J: There is no such call or page");
+}
+
 TEST(Program, ListensOnLoopbackAloneAndDoesNotShareItsPort) {
     const TemporaryFolder home;
     const Program first(home);

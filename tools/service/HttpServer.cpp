@@ -1,5 +1,6 @@
 #include "HttpServer.hpp"
 
+#include "base/ShownText.hpp"
 #include "stand_in/Text.hpp"
 
 #include <charconv>
@@ -55,10 +56,20 @@ void refuse(httplib::Response& response, int status, const std::string& reason) 
     response.set_content(reason + '\n', "text/plain");
 }
 
+/// Every page in the player's browser can send requests to this machine, even under a host name of its own.
+bool isFromForeignPage(const httplib::Request& request) {
+    const std::string host = request.get_header_value("Host");
+    const std::string name = host.substr(0, host.find(':'));
+    if (name != LOOPBACK && name != "localhost") return true;
+    return request.has_header("Origin") && request.get_header_value("Origin") != "http://" + host;
+}
+
 /// Only a POST has its body read by our own code, which limits it. The library would read any other without a limit.
 httplib::Server::HandlerResponse checkRequest(const httplib::Request& request, httplib::Response& response) {
     const bool isForm = request.get_header_value("Content-Type").starts_with("application/x-www-form-urlencoded");
-    if (request.method != "GET" && request.method != "POST")
+    if (isFromForeignPage(request))
+        refuse(response, 403, "Pages of other sites are not served");
+    else if (request.method != "GET" && request.method != "POST")
         refuse(response, 405, "Only GET and POST are served");
     else if (request.method == "POST" && !isForm)
         refuse(response, 415, "The body must be a form");
@@ -140,7 +151,9 @@ void HttpServer::answer(const httplib::Request& request, Fields form, httplib::R
 }
 
 void HttpServer::printComplaints() {
-    for (const std::string& complaint : _standIn->takeComplaints()) std::cerr << "stand-in: " << complaint << '\n';
+    // A complaint quotes the request, and a terminal would obey the control characters in it.
+    for (const std::string& complaint : _standIn->takeComplaints())
+        std::cerr << "stand-in: " << shownMessage(complaint) << '\n';
 }
 
 } // namespace standin

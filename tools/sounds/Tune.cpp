@@ -66,11 +66,8 @@ Tune::Chord Tune::readChord(std::string_view word, double beat) {
     return chord;
 }
 
-// Adds the notes of one word; their times are beats still.
-void Tune::strike(
-    const Part& part, const Step& step, const std::vector<Chord>& chords, char& octave, std::vector<Note>& notes) {
-    Note note {part.instrument, step.beat, step.length, part.instrument->pitch, part.loud};
-    std::string_view word = step.word;
+// Takes the marks off the end of a word. They make its note louder, softer or shorter.
+static std::string_view readMarks(std::string_view word, Note& note) {
     for (; !word.empty(); word.remove_suffix(1)) {
         if (word.back() == '!')
             note.loud *= 1.3;
@@ -81,49 +78,63 @@ void Tune::strike(
         else
             break;
     }
+    return word;
+}
+
+static bool isNumber(std::string_view word) {
+    return word.size() == 1 && word[0] >= '1' && word[0] <= '9';
+}
+
+// The tones of a word such as "c4+e+g". A name without an octave has that of the name before it.
+static std::vector<double> readTones(std::string_view word, char& octave) {
+    std::vector<double> tones;
+    for (const std::string_view name : split(word, '+')) {
+        tones.push_back(readPitch(name, octave - '0'));
+        if (name.back() >= '0' && name.back() <= '9') octave = name.back();
+    }
+    return tones;
+}
+
+const Tune::Chord& Tune::chordAt(const Step& step, const std::vector<Chord>& chords) {
+    const auto chord =
+        std::find_if(chords.rbegin(), chords.rend(), [&](const Chord& c) { return c.beat <= step.beat; });
+    if (chord == chords.rend()) throw std::runtime_error("has no chord: " + step.word);
+    return *chord;
+}
+
+// The tones of the chord that a word asks for, in the octave above the lowest: "R" is the bass, "V" the fifth, a number
+// counts from below, and "x" is all of them.
+std::vector<double> Tune::pickTones(const Chord& chord, std::string_view word, double lowest) {
+    const auto above = [&](double tone) { return lowest + std::fmod(tone - lowest + 1200, 12); };
+    if (word == "R") return {above(chord.bass)};
+    if (word == "V") return {above(chord.tones[2])};
+    std::vector<double> tones = chord.tones;
+    for (double& tone : tones) tone = above(tone);
+    std::ranges::sort(tones);
+    if (!isNumber(word)) return tones;
+    const auto nth = static_cast<std::size_t>(word[0] - '1');
+    return {tones[nth % tones.size()] + 12 * static_cast<double>(nth / tones.size())};
+}
+
+// Adds the notes of one word; their times are beats still.
+void Tune::strike(
+    const Part& part, const Step& step, const std::vector<Chord>& chords, char& octave, std::vector<Note>& notes) {
+    Note note {part.instrument, step.beat, step.length, part.instrument->pitch, part.loud};
+    const std::string_view word = readMarks(step.word, note);
     if (word == ".") return;
     const bool isDrum = note.pitch > 0;
     if (word == "x" && isDrum) {
         notes.push_back(note);
         return;
     }
-    const auto add = [&](double semitones) {
-        note.pitch = toHertz(semitones);
+
+    const bool isOfChord = word == "x" || word == "R" || word == "V" || isNumber(word);
+    const double brush = word == "x" ? .02 : 0; // A hand needs its time to brush across the strings.
+    for (const double tone :
+         isOfChord ? pickTones(chordAt(step, chords), word, part.lowest) : readTones(word, octave)) {
+        note.pitch = toHertz(tone);
         notes.push_back(note);
-    };
-
-    const bool isNumber = word.size() == 1 && word[0] >= '1' && word[0] <= '9';
-    if (word != "x" && word != "R" && word != "V" && !isNumber) {
-        for (const std::string_view name : split(word, '+')) {
-            add(readPitch(name, octave - '0'));
-            if (name.back() >= '0' && name.back() <= '9') octave = name.back();
-        }
-        return;
-    }
-
-    const auto chord =
-        std::find_if(chords.rbegin(), chords.rend(), [&](const Chord& c) { return c.beat <= step.beat; });
-    if (chord == chords.rend()) throw std::runtime_error("has no chord: " + step.word);
-    const auto above = [&](double tone) { return part.lowest + std::fmod(tone - part.lowest + 1200, 12); };
-    if (word == "R") {
-        add(above(chord->bass));
-        return;
-    }
-    if (word == "V") {
-        add(above(chord->tones[2]));
-        return;
-    }
-    std::vector<double> tones = chord->tones;
-    for (double& tone : tones) tone = above(tone);
-    std::ranges::sort(tones);
-    if (isNumber) {
-        const auto nth = static_cast<std::size_t>(word[0] - '1');
-        add(tones[nth % tones.size()] + 12 * static_cast<double>(nth / tones.size()));
-        return;
-    }
-    for (const double tone : tones) {
-        add(tone);
-        note.start += .02; // A hand needs its time to brush across the strings.
+        note.start += brush;
     }
 }
 

@@ -49,12 +49,13 @@ private:
 
     static Chord readChord(std::string_view word, double beat);
     static void share(Part& part, int line, std::string_view text, double from, double length);
+    static const Chord& chordAt(const Step& step, const std::vector<Chord>& chords);
+    static std::vector<double> pickTones(const Chord& chord, std::string_view word, double lowest);
     static void strike(
         const Part& part, const Step& step, const std::vector<Chord>& chords, char& octave, std::vector<Note>& notes);
     std::vector<Note> playPart(const Part& part, double bars, std::vector<Chord>& chords, int& line) const;
     /// Converts a beat to the seconds since the start of its section.
     double seconds(double beat) const;
-    Part& lastPart();
 
     std::map<std::string, Section, std::less<>> _sections;
     std::vector<std::string> _order;

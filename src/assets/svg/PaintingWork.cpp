@@ -12,7 +12,6 @@ constexpr double PIECE = 10'000;
 constexpr double KEPT_AREA = 4;
 constexpr double FLAT_AREA = 0.2;
 constexpr double GRADIENT_AREA = 1.5;
-constexpr double LAYER_AREA = 0.2;
 constexpr double PART = 10;
 constexpr double POINT = 10;
 /// The price of an edge, for each unit of its length.
@@ -21,6 +20,10 @@ constexpr double EDGE_LENGTH = 10;
 constexpr double CROSSING = 25;
 /// The price of finding out whether two lines may cross.
 constexpr double PAIR = 0.05;
+// A layer costs something to begin, for its area, and for each point that decides how large it is.
+constexpr double LAYER = 250;
+constexpr double LAYER_AREA = 1;
+constexpr double LAYER_POINT = 1;
 
 double areaOf(const Rect& box) {
     return box.isEmpty() ? 0 : box.width * box.height;
@@ -105,27 +108,43 @@ struct Clips {
     double crossings = 0;
 };
 
+/// What a part holds, itself included.
+struct Content {
+    int names = 0;
+    double points = 0;
+};
+
 /// One frame of a piece.
 struct Painting {
-    /// Returns how many parts with names the part holds, itself included.
-    int spendOn(const VectorPart& part, const Matrix& above, const Clips& clipsAbove) const {
+    Content spendOn(const VectorPart& part, const Matrix& above, const Clips& clipsAbove) const {
         file.spend(PART);
         const double opacity = part.opacityAt(frame);
-        if (opacity <= 0) return 0;
+        if (opacity <= 0) return {};
         const Matrix place = part.placeAt(frame).then(above);
         Clips ownClips;
         if (part.clip) ownClips = clipped(clipsAbove, *part.clip, place, 0);
         const Clips& clips = part.clip ? ownClips : clipsAbove;
         if (part.shape) spendOnShape(*part.shape, place, areaOf(part.touchedAt(frame, above).intersected(area)), clips);
 
-        int names = 0;
-        for (const auto& inner : part.parts) names += spendOn(*inner, place, clips);
-        // What is translucent and may overlap itself is painted on a layer as large as the whole picture. Parts with
-        // names cut it into several ones, and are layers themselves.
+        Content content;
+        if (part.shape) content.points = countPoints(*part.shape->outline);
+        for (const auto& inner : part.parts) {
+            const Content held = spendOn(*inner, place, clips);
+            content.names += held.names;
+            content.points += held.points;
+        }
+        // What is translucent and may overlap itself is painted on a layer.
         const bool isFilledAndLined = part.shape && isSeen(part.shape->fill) && isSeen(part.shape->line.paint);
-        if (opacity < 1 && (isFilledAndLined || !part.parts.empty()))
-            file.spend(LAYER_AREA * areaOf(area) * (1 + 2 * names));
-        return names + (part.name.empty() ? 0 : 1);
+        if (opacity < 1 && (isFilledAndLined || !part.parts.empty())) spendOnLayer(part, above, content);
+        if (!part.name.empty()) ++content.names;
+        return content;
+    }
+
+    void spendOnLayer(const VectorPart& part, const Matrix& above, const Content& content) const {
+        file.spend(LAYER_POINT * content.points);
+        const double covered = areaOf(part.touchedAt(frame, above).intersected(area));
+        // Parts with names cut the layer into several ones, and are layers themselves.
+        file.spend((LAYER + LAYER_AREA * covered) * (1 + 2 * content.names));
     }
 
     /// Adds lines to those of the clips, and spends what it takes to find out which of them may cross.

@@ -22,6 +22,11 @@ inline cairo_matrix_t toCairo(const Matrix& m) {
     return {m.a, m.b, m.c, m.d, m.tx, m.ty};
 }
 
+inline void clipTo(cairo_t* canvas, const Rect& area) {
+    cairo_rectangle(canvas, area.x, area.y, area.width, area.height);
+    cairo_clip(canvas);
+}
+
 /// The pixels of an image surface: premultiplied 0xAARRGGBB.
 struct PixelRows {
     explicit PixelRows(cairo_surface_t* surface)

@@ -10,8 +10,7 @@
 void Painter::paint(const PaintList& list) {
     std::vector<const PaintList::Item*> filters;
     cairo_save(_to);
-    cairo_rectangle(_to, _area.x, _area.y, _area.width, _area.height);
-    cairo_clip(_to);
+    clipTo(_to, _area);
     for (std::size_t i = list.isForStage() ? firstToPaint(list) : 0; i < list._items.size(); ++i) {
         const PaintList::Item& item = list._items[i];
         using enum PaintList::Kind;
@@ -22,17 +21,7 @@ void Painter::paint(const PaintList& list) {
         case Drawing:
             if (!item.box.intersected(_area).isEmpty()) paintDrawing(item);
             break;
-        case BeginClip: {
-            cairo_save(_to);
-            const cairo_matrix_t place = toCairo(item.place);
-            cairo_matrix_t before;
-            cairo_get_matrix(_to, &before);
-            cairo_transform(_to, &place);
-            cairo_rectangle(_to, item.area.x, item.area.y, item.area.width, item.area.height);
-            cairo_set_matrix(_to, &before);
-            cairo_clip(_to);
-            break;
-        }
+        case BeginClip: beginClip(item); break;
         case EndClip: cairo_restore(_to); break;
         case BeginFilter:
             cairo_push_group(_to);
@@ -57,6 +46,16 @@ std::size_t Painter::firstToPaint(const PaintList& list) const {
     cairo_set_source_rgb(_to, 0, 0, 0);
     cairo_paint(_to);
     return 0;
+}
+
+void Painter::beginClip(const PaintList::Item& item) {
+    cairo_save(_to);
+    cairo_matrix_t before;
+    cairo_get_matrix(_to, &before);
+    const cairo_matrix_t place = toCairo(item.place);
+    cairo_transform(_to, &place);
+    clipTo(_to, item.area);
+    cairo_set_matrix(_to, &before);
 }
 
 void Painter::paintDrawing(const PaintList::Item& item) {
@@ -110,50 +109,53 @@ void Painter::copyPicture(const PaintList::Item& item) {
     cairo_surface_mark_dirty(canvas);
 }
 
+// Returns the part of the stored pixels, or null when it is all of them.
+static CairoSurface cutOut(const Bitmap::Pixels& pixels, const Rect& area) {
+    const int width = static_cast<int>(area.width);
+    const int height = static_cast<int>(area.height);
+    if (width == pixels.width && height == pixels.height) return nullptr;
+    auto* corner = pixels.row(static_cast<int>(area.y)) + static_cast<int>(area.x);
+    return CairoSurface(cairo_image_surface_create_for_data(
+        reinterpret_cast<unsigned char*>(corner), CAIRO_FORMAT_ARGB32, width, height,
+        pixels.stride * static_cast<int>(sizeof *corner)));
+}
+
+// At least one pixel a side. Neighbours neither overlap nor gape, whatever they were stretched to.
+static Rect roundedToPixels(const Rect& box) {
+    const double left = wholePixel(box.x);
+    const double top = wholePixel(box.y);
+    return {left, top, std::max(1., wholePixel(box.right()) - left), std::max(1., wholePixel(box.bottom()) - top)};
+}
+
+static cairo_filter_t chooseFilter(const Matrix& place, bool isForStage) {
+    const bool isSmall = std::min(std::hypot(place.a, place.b), std::hypot(place.c, place.d)) < 0.5;
+    // Bilinear looks at four pixels and would lose lines; averaging all is slow, but happens once.
+    return isSmall && !isForStage ? CAIRO_FILTER_GOOD : CAIRO_FILTER_BILINEAR;
+}
+
 void Painter::paintPicture(const PaintList::Item& item, bool isForStage) {
     const Bitmap::Pixels& pixels = item.picture->pixels();
     if (item.isCopied && !pixels.runs.empty()) {
         copyPicture(item);
         return;
     }
-    const int width = static_cast<int>(item.area.width);
-    const int height = static_cast<int>(item.area.height);
-    CairoSurface part;
-    if (width != pixels.width || height != pixels.height) {
-        auto* corner = pixels.row(static_cast<int>(item.area.y)) + static_cast<int>(item.area.x);
-        part.reset(cairo_image_surface_create_for_data(
-            reinterpret_cast<unsigned char*>(corner), CAIRO_FORMAT_ARGB32, width, height,
-            pixels.stride * static_cast<int>(sizeof *corner)));
-    }
-    cairo_surface_t* source = part ? part.get() : pixels.surface.get();
-
+    const CairoSurface part = cutOut(pixels, item.area);
     const Matrix& m = item.place;
-    cairo_save(_to);
+    const Rect shown {0, 0, item.area.width, item.area.height};
     const bool isUpright = (m.b == 0 && m.c == 0) || (m.a == 0 && m.d == 0);
-    if (isUpright) {
-        // Whole device pixels, at least one: neighbours neither overlap nor gape, whatever they were stretched to.
-        const Rect box = m.boxOf({0, 0, item.area.width, item.area.height});
-        const double left = wholePixel(box.x);
-        const double top = wholePixel(box.y);
-        cairo_rectangle(
-            _to, left, top, std::max(1., wholePixel(box.right()) - left), std::max(1., wholePixel(box.bottom()) - top));
-        cairo_clip(_to);
-    }
+    const bool isStrip = shown.width == 1 || shown.height == 1;
+
+    cairo_save(_to);
+    if (isUpright) clipTo(_to, roundedToPixels(m.boxOf(shown)));
     const cairo_matrix_t place = toCairo(m);
     cairo_transform(_to, &place);
-    const bool isStrip = width == 1 || height == 1;
-    if (!isUpright && isStrip) {
-        cairo_rectangle(_to, 0, 0, width, height);
-        cairo_clip(_to);
-    }
-    cairo_set_source_surface(_to, source, 0, 0);
-    cairo_pattern_t* pattern = cairo_get_source(_to);
+    if (!isUpright && isStrip) clipTo(_to, shown);
+    cairo_set_source_surface(_to, part ? part.get() : pixels.surface.get(), 0, 0);
+    cairo_pattern_t* const pattern = cairo_get_source(_to);
     // Without this the edge would fade into nothing over a whole pixel of the picture, however far that is stretched;
     // and for a picture that is only moved, several threads would share one count of references that no lock guards.
     if (isUpright || isStrip) cairo_pattern_set_extend(pattern, CAIRO_EXTEND_PAD);
-    const bool isSmall = std::min(std::hypot(m.a, m.b), std::hypot(m.c, m.d)) < 0.5;
-    // Bilinear looks at four pixels and would lose lines; averaging all is slow, but happens once.
-    cairo_pattern_set_filter(pattern, isSmall && !isForStage ? CAIRO_FILTER_GOOD : CAIRO_FILTER_BILINEAR);
+    cairo_pattern_set_filter(pattern, chooseFilter(m, isForStage));
     cairo_paint_with_alpha(_to, item.alpha);
     cairo_restore(_to);
 }

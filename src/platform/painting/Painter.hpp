@@ -13,6 +13,7 @@ public:
 
 private:
     std::size_t firstToPaint(const PaintList& list) const;
+    void beginClip(const PaintList::Item& item);
     void paintDrawing(const PaintList::Item& item);
     void copyPicture(const PaintList::Item& item);
     void paintPicture(const PaintList::Item& item, bool isForStage);

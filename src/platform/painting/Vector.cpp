@@ -158,16 +158,21 @@ double VectorPart::opacityAt(int frame) const {
     return motion ? motion->at(frame).opacity.value_or(opacity) : opacity;
 }
 
-// `spikes` is how far the corners of a line with sharp joins may stick out, in halves of its width.
+/// The box that the shape and its line touch. `spikes` is how far sharp corners and square ends of the line may stick
+/// out, in halves of its width.
+static Rect boxOf(const VectorShape& shape, const Matrix& place, double spikes) {
+    const Rect box = shape.outline->boundsIn(place);
+    const Stroke& line = shape.line;
+    if (line.paint.kind == Paint::Kind::None) return box;
+    const bool isSmooth = line.join != Stroke::Join::Miter && line.cap != Stroke::Cap::Square;
+    const double reach = line.width / 2 * (isSmooth ? 1 : spikes);
+    const double x = reach * std::hypot(place.a, place.c);
+    const double y = reach * std::hypot(place.b, place.d);
+    return {box.x - x, box.y - y, box.width + 2 * x, box.height + 2 * y};
+}
+
 static void cover(const VectorPart& part, int frame, const Matrix& place, double spikes, Rect& covered) {
-    if (part.shape) {
-        const Stroke& line = part.shape->line;
-        const double cornerReach = line.join == Stroke::Join::Miter ? spikes : 1;
-        const double reach = line.paint.kind == Paint::Kind::None ? 0 : cornerReach;
-        const double edge = reach * line.width / 2 * std::sqrt(std::abs(place.a * place.d - place.b * place.c));
-        const Rect box = part.shape->outline->boundsIn(place);
-        covered = covered.united({box.x - edge, box.y - edge, box.width + 2 * edge, box.height + 2 * edge});
-    }
+    if (part.shape) covered = covered.united(boxOf(*part.shape, place, spikes));
     for (const auto& inner : part.parts)
         if (inner->opacityAt(frame) > 0) cover(*inner, frame, inner->placeAt(frame).then(place), spikes, covered);
 }

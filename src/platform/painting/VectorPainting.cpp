@@ -1,5 +1,6 @@
 #include "platform/painting/VectorPainting.hpp"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -82,6 +83,36 @@ bool isOneLayer(const VectorPart& part) {
         && (part.shape->fill.kind == Paint::Kind::None) != (part.shape->line.paint.kind == Paint::Kind::None);
 }
 
+/// The part of the box that is not clipped away, in whole pixels of the target.
+Rect unclipped(cairo_t* to, const Rect& box) {
+    double left = 0, top = 0, right = 0, bottom = 0;
+    cairo_clip_extents(to, &left, &top, &right, &bottom);
+    left = std::max(left, std::floor(box.x));
+    top = std::max(top, std::floor(box.y));
+    right = std::min(right, std::ceil(box.right()));
+    bottom = std::min(bottom, std::ceil(box.bottom()));
+    return {left, top, right - left, bottom - top};
+}
+
+/// Paints the content on a layer of its own, which then fades as one picture. A layer takes time for each of its
+/// pixels, so it gets no larger than the box that the content touches.
+template <class Content>
+void paintLayer(cairo_t* to, const Rect& touched, double opacity, const Content& paintContent) {
+    cairo_matrix_t place;
+    cairo_get_matrix(to, &place);
+    cairo_save(to);
+    cairo_identity_matrix(to);
+    if (const Rect seen = unclipped(to, touched); !seen.isEmpty()) {
+        clipTo(to, seen);
+        cairo_set_matrix(to, &place);
+        cairo_push_group(to);
+        paintContent();
+        cairo_pop_group_to_source(to);
+        cairo_paint_with_alpha(to, opacity);
+    }
+    cairo_restore(to);
+}
+
 } // namespace
 
 void paintDrawing(cairo_t* to, const VectorPart& part, int frame, double alpha) {
@@ -105,10 +136,8 @@ void paintDrawing(cairo_t* to, const VectorPart& part, int frame, double alpha) 
     if (opacity >= 1 || isOneLayer(part)) {
         paintContent(std::min(opacity, 1.));
     } else {
-        cairo_push_group(to);
-        paintContent(1);
-        cairo_pop_group_to_source(to);
-        cairo_paint_with_alpha(to, opacity);
+        const Matrix above {before.xx, before.yx, before.xy, before.yy, before.x0, before.y0};
+        paintLayer(to, part.touchedAt(frame, above), opacity, [&] { paintContent(1); });
     }
     if (part.clip) cairo_restore(to);
     cairo_set_matrix(to, &before);

@@ -88,76 +88,104 @@ void applyFont(const Tag& tag, TextFormat& format) {
     }
 }
 
+void alignParagraph(const Tag& tag, TextFormat& format) {
+    const std::string align = lowerCase(tag.attribute("align"));
+    if (align == "left") format.align = Align::Left;
+    if (align == "center") format.align = Align::Center;
+    if (align == "right") format.align = Align::Right;
+}
+
+/// Returns the length of the tag at the start of the text, or 0 when there is none.
+std::size_t lengthOfTag(std::string_view text) {
+    if (text.size() < 2 || text[0] != '<') return 0;
+    if (text[1] != '/' && !std::isalpha(static_cast<unsigned char>(text[1]))) return 0;
+    return text.find('>') + 1; // Without an end, npos + 1 is 0.
+}
+
+/// Turns markup into styled text. Tags that it does not know have no effect.
+class MarkupReader {
+public:
+    explicit MarkupReader(const TextFormat& format) : _styled {{}, {{0, format, {}}}}, _open {{{}, format, {}}} {}
+
+    StyledText read(std::string_view markup) {
+        for (std::string_view rest = markup; !rest.empty();) rest.remove_prefix(readNext(rest));
+        // The last paragraph's end opens no further line.
+        if (_styled.text.ends_with('\n') && lowerCase(markup).ends_with("</p>")) _styled.text.pop_back();
+        return std::move(_styled);
+    }
+
+private:
+    /// A tag that is still open, with what applies inside it.
+    struct Open {
+        std::string name;
+        TextFormat format;
+        std::string link;
+    };
+
+    /// Reads an entity, a tag or a single byte, and returns its length.
+    std::size_t readNext(std::string_view rest) {
+        const std::size_t entityLength = rest[0] == '&' ? readEntity(rest, _styled.text) : 0;
+        if (entityLength > 0) return entityLength;
+        if (const std::size_t length = lengthOfTag(rest)) {
+            apply(Tag(rest.substr(1, length - 2)));
+            return length;
+        }
+        _styled.text += rest[0];
+        return 1;
+    }
+
+    void apply(const Tag& tag) {
+        constexpr std::array KNOWN {"b", "i", "u", "p", "font", "a"};
+        constexpr std::size_t MAX_OPEN = 200;
+        if (tag.name == "br") {
+            _styled.text += '\n';
+        } else if (tag.closes) {
+            close(tag.name);
+        } else if (std::ranges::find(KNOWN, tag.name) != KNOWN.end() && _open.size() < MAX_OPEN) {
+            open(tag);
+        }
+    }
+
+    void open(const Tag& tag) {
+        Open next = _open.back();
+        next.name = tag.name;
+        if (tag.name == "b") next.format.bold = true;
+        if (tag.name == "i") next.format.italic = true;
+        if (tag.name == "u") next.format.underline = true;
+        if (tag.name == "font") applyFont(tag, next.format);
+        if (tag.name == "a") next.link = tag.attribute("href");
+        if (tag.name == "p") alignParagraph(tag, next.format);
+        _open.push_back(std::move(next));
+        beginRun();
+    }
+
+    void close(const std::string& name) {
+        const auto outermost = _open.rend() - 1; // It stands for the text around all tags.
+        const auto opened = std::find_if(_open.rbegin(), outermost, [&](const Open& one) { return one.name == name; });
+        if (opened == outermost) return;
+        _open.erase(opened.base() - 1, _open.end()); // Tags that it leaves open end with it.
+        beginRun();
+        if (name == "p") _styled.text += '\n';
+    }
+
+    /// What follows has the format and the link of the innermost open tag.
+    void beginRun() {
+        if (_styled.runs.back().start == _styled.text.size()) _styled.runs.pop_back();
+        _styled.runs.push_back({_styled.text.size(), _open.back().format, _open.back().link});
+    }
+
+    StyledText _styled;
+    std::vector<Open> _open;
+};
+
 } // namespace
 
 StyledText StyledText::plain(std::string_view text, const TextFormat& format) {
     return {toUtf8(toCodePoints(text)), {{0, format, {}}}}; // Invalid UTF-8 becomes U+FFFD.
 }
 
-StyledText StyledText::markup(std::string_view written, const TextFormat& format) {
-    const std::string readable = toUtf8(toCodePoints(written));
-    const std::string_view markup = readable;
-    struct Open {
-        std::string name;
-        TextFormat format;
-        std::string link;
-    };
-    constexpr std::array KNOWN {"b", "i", "u", "p", "font", "a"};
-    StyledText result {{}, {{0, format, {}}}};
-    std::vector<Open> open {{{}, format, {}}};
-    const auto restyle = [&] {
-        const Run next {result.text.size(), open.back().format, open.back().link};
-        if (result.runs.back().start == next.start)
-            result.runs.back() = next;
-        else
-            result.runs.push_back(next);
-    };
-    for (std::size_t at = 0; at < markup.size();) {
-        if (markup[at] == '&') {
-            const std::size_t taken = readEntity(markup.substr(at), result.text);
-            if (!taken) result.text += '&';
-            at += std::max<std::size_t>(taken, 1);
-            continue;
-        }
-        const bool begins = at + 1 < markup.size()
-            && (std::isalpha(static_cast<unsigned char>(markup[at + 1])) || markup[at + 1] == '/');
-        const auto end = markup[at] == '<' && begins ? markup.find('>', at) : std::string_view::npos;
-        if (end == std::string_view::npos) {
-            result.text += markup[at++];
-            continue;
-        }
-        const Tag tag(markup.substr(at + 1, end - at - 1));
-        at = end + 1;
-        if (tag.name == "br") {
-            result.text += '\n';
-        } else if (tag.closes) {
-            const auto opened =
-                std::find_if(open.rbegin(), open.rend() - 1, [&](const Open& one) { return one.name == tag.name; });
-            if (opened == open.rend() - 1) continue;
-            open.erase(opened.base() - 1, open.end()); // Tags that it leaves open end with it.
-            restyle();
-            if (tag.name == "p") result.text += '\n';
-        } else if (std::ranges::find(KNOWN, tag.name) != KNOWN.end() && open.size() < 200) {
-            Open next = open.back();
-            next.name = tag.name;
-            if (tag.name == "b") next.format.bold = true;
-            if (tag.name == "i") next.format.italic = true;
-            if (tag.name == "u") next.format.underline = true;
-            if (tag.name == "font") applyFont(tag, next.format);
-            if (tag.name == "a") next.link = tag.attribute("href");
-            if (tag.name == "p") {
-                const std::string align = lowerCase(tag.attribute("align"));
-                if (align == "left") next.format.align = Align::Left;
-                if (align == "center") next.format.align = Align::Center;
-                if (align == "right") next.format.align = Align::Right;
-            }
-            open.push_back(std::move(next));
-            restyle();
-        }
-    }
-    // The last paragraph's end opens no further line.
-    if (result.text.ends_with('\n') && lowerCase(markup).ends_with("</p>")) result.text.pop_back();
-    return result;
+StyledText StyledText::markup(std::string_view markup, const TextFormat& format) {
+    return MarkupReader(format).read(toUtf8(toCodePoints(markup)));
 }
 
 void StyledText::setFormat(const TextFormat& format, std::size_t from, std::size_t to) {

@@ -16,7 +16,7 @@ struct ConsumeItemInformation {
     int petExp = 0;
     /// The level of the pet guardian on the map.
     int petUpgradeLevel = 0;
-    int wave = 0;
+    int wavesCompleted = 0;
     int score = 0;
     int quantity = 1;
     int foodRemaining = 0;

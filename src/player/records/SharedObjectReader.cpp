@@ -38,7 +38,7 @@ constexpr Field<ConsumeItemInformation> USE_FIELDS[] {
     {"mapId", &ConsumeItemInformation::mapId},
     {"petExp", &ConsumeItemInformation::petExp},
     {"petUpgradeLevel", &ConsumeItemInformation::petUpgradeLevel},
-    {"wave", &ConsumeItemInformation::wave},
+    {"wave", &ConsumeItemInformation::wavesCompleted},
     {"score", &ConsumeItemInformation::score},
     {"quantity", &ConsumeItemInformation::quantity},
     {"foodRemaining", &ConsumeItemInformation::foodRemaining},

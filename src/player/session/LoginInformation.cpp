@@ -34,7 +34,7 @@ ConsumeItemInformation describeUse(std::string_view sku, const ItemUse& use) {
         .mapId = use.mapId,
         .petExp = pet.exp(),
         .petUpgradeLevel = use.petUpgradeLevel,
-        .wave = use.wave,
+        .wavesCompleted = use.wavesCompleted,
         .score = use.score,
         .foodRemaining = use.foodRemaining,
         .silver = use.silver,

@@ -19,7 +19,7 @@ struct ItemUse {
     std::string mapId {NO_MAP_ID};
     /// The level of the pet guardian.
     int petUpgradeLevel = 0;
-    int wave = 0;
+    int wavesCompleted = 0;
     int score = 0;
     int foodRemaining = 0;
     int silver = 0;

@@ -134,7 +134,7 @@ int gameTime() {
     return toInt(Device::current().clock().wallTime() - settings().startingGameTime);
 }
 
-ScoreReport reportScore(std::string_view mapId, int wave, std::string_view medal) {
+ScoreReport reportScore(std::string_view mapId, int wavesRemaining, std::string_view medal) {
     const ScoreManager& scores = ScoreManager::getInstance();
     return {
         .mapId = std::string(mapId),
@@ -143,7 +143,7 @@ ScoreReport reportScore(std::string_view mapId, int wave, std::string_view medal
         .hash = scores.hash(),
         .cipher = scores.cipher(),
         .gameTime = gameTime(),
-        .wave = wave,
+        .wavesRemaining = wavesRemaining,
         .playResult = BrackleRequester::getPlayResultType(medal),
     };
 }
@@ -239,24 +239,27 @@ void makePlayForCodesStartMinigameCall(std::string_view mapId, const ReceiverPoi
     sendWithSession(paths().pathToStartMinigame, std::move(form), receiver, echoing(MockData::getStartMinigame));
 }
 
-void makePetTrainingRewardsCall(bool mapComplete, int wave, std::string_view medal, const ReceiverPointer& receiver) {
-    sendTrainingReport(reportScore(MapLibrary::getInstance().lastPlayedMap, wave, medal), mapComplete, receiver);
+void makePetTrainingRewardsCall(
+    bool mapComplete, int wavesRemaining, std::string_view medal, const ReceiverPointer& receiver) {
+    sendTrainingReport(
+        reportScore(MapLibrary::getInstance().lastPlayedMap, wavesRemaining, medal), mapComplete, receiver);
 }
 
-void makeQuitMapCall(int wave, std::string_view mapId, const ReceiverPointer& receiver) {
+void makeQuitMapCall(int wavesRemaining, std::string_view mapId, const ReceiverPointer& receiver) {
     const ScoreReport report {
         .mapId = std::string(mapId),
         .petId = pet().petId(),
         .score = -1,
         .gameTime = gameTime(),
-        .wave = wave,
+        .wavesRemaining = wavesRemaining,
         .playResult = PLAY_RESULT_RESET,
     };
     sendTrainingReport(report, false, receiver);
 }
 
-void makeCheckHighScoreCall(std::string_view mapId, int wave, std::string_view medal, const ReceiverPointer& receiver) {
-    ScoreReport report = reportScore(mapId, wave, medal);
+void makeCheckHighScoreCall(
+    std::string_view mapId, int wavesRemaining, std::string_view medal, const ReceiverPointer& receiver) {
+    ScoreReport report = reportScore(mapId, wavesRemaining, medal);
     if (report.petId.empty()) report.petId = toText(settings().defaultPetId);
     sendWithSession(
         paths().pathToScoreCheck, URLVariableBuilder::checkHighScorePrizeVars(report, login().playForCodesGameId),

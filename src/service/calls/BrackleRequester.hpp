@@ -53,11 +53,13 @@ void makeStartMinigameCall(std::string_view mapId, const ReceiverPointer& receiv
 /// For a StartMinigameForCodesReceiver.
 void makePlayForCodesStartMinigameCall(std::string_view mapId, const ReceiverPointer& receiver);
 /// For a PetTrainingRewardsReceiver. It reports the current score for the last played map.
-void makePetTrainingRewardsCall(bool mapComplete, int wave, std::string_view medal, const ReceiverPointer& receiver);
+void makePetTrainingRewardsCall(
+    bool mapComplete, int wavesRemaining, std::string_view medal, const ReceiverPointer& receiver);
 /// For a PetTrainingRewardsReceiver.
-void makeQuitMapCall(int wave, std::string_view mapId, const ReceiverPointer& receiver);
+void makeQuitMapCall(int wavesRemaining, std::string_view mapId, const ReceiverPointer& receiver);
 /// For a HighScoreCheckReceiver. It claims the prizes for the current score.
-void makeCheckHighScoreCall(std::string_view mapId, int wave, std::string_view medal, const ReceiverPointer& receiver);
+void makeCheckHighScoreCall(
+    std::string_view mapId, int wavesRemaining, std::string_view medal, const ReceiverPointer& receiver);
 /// For a ConsumeInventoryItemReceiver. Screens use `processConsumedItemList` of LoginInformation.
 void makeConsumeInventoryItemCall(const std::vector<ConsumeItemInformation>& items, const ReceiverPointer& receiver);
 

@@ -17,7 +17,7 @@ struct ScoreReport {
     std::string hash {};
     std::string cipher {};
     int gameTime = 0; // Milliseconds.
-    int wave = 0;
+    int wavesRemaining = 0;
     std::string_view playResult {};
 };
 

@@ -1,10 +1,13 @@
 #include "platform/painting/Draw.hpp"
 
 #include "platform/display/BitmapDisplay.hpp"
+#include "platform/display/Clip.hpp"
 #include "platform/display/Container.hpp"
 #include "platform/display/Shape.hpp"
 
 #include <gtest/gtest.h>
+
+#include <cmath>
 
 namespace {
 
@@ -121,6 +124,49 @@ TEST(Draw, PlatesHaveRoundEndsAndGradients) {
     EXPECT_NEAR(glow->pixel(31, 16) >> 24, 128, 4) << "halfway to the ellipse";
     EXPECT_LE(glow->pixel(62, 31) >> 24, 12u);
     EXPECT_EQ(glow->pixel(3, 3), 0u);
+}
+
+// It is painted on a layer of its own, which is only as large as what it touches.
+TEST(Draw, WhatFadesAsAWholeKeepsItsEdges) {
+    struct Case {
+        const char* what;
+        Stroke line;
+        Matrix place;
+    };
+    const auto drawFaded = [](const Case& one, double opacity) {
+        Outline corner;
+        corner.moveTo(-20, -3);
+        corner.lineTo(20, 0);
+        corner.lineTo(-20, 3);
+        auto shape = std::make_shared<VectorShape>(VectorShape {std::make_shared<Outline>(corner), {}, one.line});
+        auto part = std::make_shared<VectorPart>();
+        part->place = one.place.then(Matrix::translation(100, 100));
+        part->shape = std::move(shape);
+        auto group = std::make_shared<VectorPart>();
+        group->opacity = opacity;
+        group->parts.push_back(std::move(part));
+        auto art = std::make_shared<ClipDefinition>();
+        art->width = art->height = 200;
+        art->drawing = std::move(group);
+        return draw(Clip(art));
+    };
+    const Paint red = Paint::flat(0xFF0000);
+    for (const Case& one : {
+             Case {"a spike", {.paint = red, .width = 4}, {}},
+             Case {"square ends", {red, 30, Stroke::Join::Round, Stroke::Cap::Square}, Matrix::rotation(45)},
+             Case {"a line that is stretched", {red, 8, Stroke::Join::Round}, Matrix::scaling(0.5, 8)},
+         }) {
+        const Picture whole = drawFaded(one, 1);
+        const Picture faded = drawFaded(one, 0.5);
+        int wrongPixels = 0;
+        for (int y = 0; y < 200; ++y) {
+            for (int x = 0; x < 200; ++x) {
+                const double expected = (whole->pixel(x, y) >> 24) / 2.;
+                if (std::abs((faded->pixel(x, y) >> 24) - expected) > 1) ++wrongPixels;
+            }
+        }
+        EXPECT_EQ(wrongPixels, 0) << one.what;
+    }
 }
 
 TEST(Draw, LookingAlikeGivesOnePicture) {

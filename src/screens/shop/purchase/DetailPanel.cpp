@@ -6,7 +6,6 @@
 #include "screens/shop/ShopArt.hpp"
 #include "screens/shop/purchase/PurchaseDialogs.hpp"
 #include "screens/shop/purchase/PurchaseRules.hpp"
-#include "settings/ProjectSettings.hpp"
 #include "widgets/FittedText.hpp"
 #include "widgets/Layout.hpp"
 #include "widgets/buttons/VectorCopyButton.hpp"
@@ -67,12 +66,8 @@ bool DetailPanel::checkCrowns(int units) {
 }
 
 void DetailPanel::confirmAndBuy(int units) {
-    const auto buy = [this, units] { _host.buyItem(_item, units); };
-    if (ProjectSettings::getInstance().crownsPurchaseFinalConfirmation) {
-        _view.question = confirm(purchaseQuestion(_item.name, _item.salePrice, units), buy);
-    } else {
-        buy();
-    }
+    const std::string question = purchaseQuestion(_item.name, _item.salePrice, units);
+    confirmPurchase(_view, question, [this, units] { _host.buyItem(_item, units); });
 }
 
 TextField& DetailPanel::addDescription(Container& content, std::string_view markup, const Rect& area) {

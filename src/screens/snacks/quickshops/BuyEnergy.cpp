@@ -3,6 +3,7 @@
 #include "assets/BrackleLibraryProxy.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/session/AccountSync.hpp"
+#include "screens/shop/purchase/PurchaseDialogs.hpp"
 #include "screens/shop/purchase/PurchaseRules.hpp"
 #include "screens/snacks/PanelHeader.hpp"
 #include "service/calls/BrackleRequester.hpp"
@@ -94,7 +95,8 @@ void BuyEnergy::checkSubmit() {
         return;
     }
     view.showMessage("");
-    confirmPurchase(confirmationText("an Energy Elixir", elixir.price), [this, elixir] { buy(elixir); });
+    const std::string question = confirmationText("an Energy Elixir", elixir.price);
+    confirmPurchase(view, question, [this, elixir] { buy(elixir); });
 }
 
 void BuyEnergy::buy(const ItemData& elixir) {

@@ -153,7 +153,8 @@ void BuyPowerUp::pricesOutdated(std::string_view notice) {
 void BuyPowerUp::checkPurchase(int units) {
     View& view = viewAs<View>();
     if (canAfford(LoginInformation::getInstance().crowns(), view.product.salePrice, units)) {
-        confirmPurchase(confirmationText(view.product, units), [this, units] { buy(units); });
+        const std::string question = purchaseQuestion(view.product.name, view.product.salePrice, units);
+        confirmPurchase(view, question, [this, units] { buy(units); });
     } else {
         showNotEnoughCrowns(view, [this] { close(); });
     }

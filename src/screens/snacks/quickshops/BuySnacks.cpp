@@ -2,6 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "player/session/AccountSync.hpp"
+#include "screens/shop/purchase/PurchaseDialogs.hpp"
 #include "screens/shop/purchase/PurchaseRules.hpp"
 #include "screens/snacks/PanelHeader.hpp"
 #include "screens/snacks/quickshops/SnackPackOffer.hpp"
@@ -113,7 +114,7 @@ void BuySnacks::checkSubmit() {
     }
     const std::string question = confirmationText(isMega(pack) ? "a Mega Snack Pack" : "a Snack Pack", pack.price);
     confirmPurchase(
-        question, [this, pack] { buy(pack); }, [&view] { view.select(nullptr); });
+        view, question, [this, pack] { buy(pack); }, [&view] { view.select(nullptr); });
 }
 
 void BuySnacks::buy(const ItemData& pack) {

@@ -3,9 +3,6 @@
 #include "screens/snacks/quickshops/QuickShopRules.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/receivers/Receivers.hpp"
-#include "settings/ProjectSettings.hpp"
-
-#include <utility>
 
 namespace {
 
@@ -35,14 +32,6 @@ void QuickShop::fetchBalance() {
 void QuickShop::showForm() {
     hideLoading();
     setCloseButtonVisible(true);
-}
-
-void QuickShop::confirmPurchase(std::string_view question, const Action& buy, Action declined) {
-    if (ProjectSettings::getInstance().crownsPurchaseFinalConfirmation) {
-        viewAs().question = confirm(question, buy, std::move(declined));
-    } else {
-        buy();
-    }
 }
 
 void QuickShop::closeTapped() {

@@ -32,8 +32,6 @@ protected:
     void showBalanceCaption();
     void fetchBalance();
     void showForm();
-    /// Calls `buy` when the player says yes, or at once when the service wants no confirmation.
-    void confirmPurchase(std::string_view question, const Action& buy, Action declined = nullptr);
     /// Shows that a purchase is under way, and makes the receiver for its call.
     template <class Receiver> std::shared_ptr<Receiver> beginPurchase(Action bought) {
         showLoading("Making Purchase");

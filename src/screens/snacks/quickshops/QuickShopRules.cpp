@@ -1,7 +1,5 @@
 #include "screens/snacks/quickshops/QuickShopRules.hpp"
 
-#include "base/Numbers.hpp"
-#include "screens/shop/purchase/PurchaseRules.hpp"
 #include "settings/GameTexts.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RefusalCodes.hpp"
@@ -38,12 +36,6 @@ std::optional<std::string_view> refusalNotice(std::string_view shop, int code) {
         return texts.priceChangeText;
     }
     return std::nullopt;
-}
-
-std::string confirmationText(const CrownShopItemData& powerUp, int units) {
-    if (units == 1) return purchaseQuestion(powerUp.name, powerUp.salePrice);
-    const std::string goods = toText(units) + " " + powerUp.name + "s";
-    return confirmationText(goods, wholeCrowns(powerUp.salePrice * units));
 }
 
 std::optional<CrownShopItemData> findPowerUp(

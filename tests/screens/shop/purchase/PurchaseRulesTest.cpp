@@ -20,6 +20,7 @@ TEST(PurchaseRules, TheQuestionNamesGoodsAndTotal) {
         {"Yak", 0, 1, "a Yak for 0 crowns?"},
         {"", 1, 1, "a  for 1 crowns?"},
         {"Upgrade", 60, 7, "7 Upgrades for 420 crowns?"},
+        {"Egg", 12.5, 3, "3 Eggs for 37.5 crowns?"},
     };
     for (const auto& [name, price, units, ending] : cases)
         EXPECT_EQ(purchaseQuestion(name, price, units), "Are you sure you would like to buy " + ending);

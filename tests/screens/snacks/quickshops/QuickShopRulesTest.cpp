@@ -25,12 +25,6 @@ TEST(QuickShopRules, EachShopExplainsItsOwnRefusalsOnly) {
     for (const auto& [shop, code, notice] : cases) EXPECT_EQ(refusalNotice(shop, code), notice) << shop << " " << code;
 }
 
-TEST(QuickShopRules, TheQuestionNamesTheAmountAndTheTotal) {
-    const CrownShopItemData egg {.salePrice = 12.5, .name = "Egg"};
-    EXPECT_EQ(confirmationText(egg, 1), "Are you sure you would like to buy an Egg for 12.5 crowns?");
-    EXPECT_EQ(confirmationText(egg, 3), "Are you sure you would like to buy 3 Eggs for 37 crowns?");
-}
-
 TEST(QuickShopRules, APowerUpIsFoundByAPartOfItsItemCode) {
     const std::vector<CrownShopItemData> products {{.sku = "BOMB"}, {.sku = "BIG-BOMB-2"}, {.sku = "shield"}};
     EXPECT_EQ(findPowerUp(products, "BOMB").value().sku, "BIG-BOMB-2");
