@@ -4,6 +4,7 @@
 #include "base/ErrorReporter.hpp"
 #include "hud/Placement.hpp"
 #include "hud/menus/MenuArt.hpp"
+#include "settings/ProjectSettings.hpp"
 
 #include <algorithm>
 #include <cmath>

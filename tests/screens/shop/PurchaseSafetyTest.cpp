@@ -93,9 +93,10 @@ TEST_P(PurchaseSafety, AnAnswerThatConfirmsNothingIsNoSuccess) {
         order.push_back("once");
         service.standIn.order(order);
         game.tap(purchase.button);
-        ASSERT_TRUE(game.runUntil([this] { return game.has("error_menu"); })) << game.screen();
+        // The shop over a fight tells of a lost connection itself, and everything else leads to the error screen.
+        ASSERT_TRUE(game.runUntil([this] { return game.has("error_menu") || game.has("okError"); })) << game.screen();
         game.settle();
-        game.tap("error_menu");
+        game.tap(game.has("okError") ? "okError" : "error_menu");
         game.settle();
     }
 }
