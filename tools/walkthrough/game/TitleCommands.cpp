@@ -79,8 +79,18 @@ void fillIn(WalkthroughPlayer& player, const std::string& name, const std::strin
     player.device().keyboard().type(text);
 }
 
+/// Nobody can log in on the title that has found no connection.
+void findConnection(WalkthroughPlayer& player) {
+    const auto isOffline = [&] { return player.screen().ends_with(TITLE_STATE_NO_CONNECTION); };
+    if (!isOffline()) return;
+    player.tapNamed("titleScreen_checkConnection");
+    player.waitUntil(RETURN_SECONDS, [&] { return isOffline() ? "there is no connection" : ""; });
+    returnToTitle(player);
+}
+
 void returnToTitleAs(WalkthroughPlayer& player, const std::string& user) {
     returnToTitle(player);
+    findConnection(player);
     const LoginInformation& login = LoginInformation::getInstance();
     if (login.loggedIn() && login.userName() == user) return;
     if (login.loggedIn()) player.tapNamed("titleScreen_logout");
