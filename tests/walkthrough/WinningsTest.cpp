@@ -69,6 +69,7 @@ TEST(Winnings, KnowWhoMissesWhatTheGameHasForgotten) {
         {"demo, session ends, win, claim as loner", true},
         {"demo, log out, win, restart, loner", true},
         {"demo, log out, win, loner, log out, demo", false},
+        {"demo, win, log out, win, demo, log out, loner", false},
         {"win, demo", true},
     };
     for (const auto& [deeds, isMissed] : cases) {

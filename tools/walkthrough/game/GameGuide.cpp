@@ -7,6 +7,7 @@
 #include "player/session/LoginInformation.hpp"
 #include "screens/game/Game.hpp"
 #include "settings/ItemCodes.hpp"
+#include "settings/ProjectSettings.hpp"
 #include "settings/ScreenNames.hpp"
 #include "walkthrough/game/MapCommands.hpp"
 #include "walkthrough/game/TileCommands.hpp"
@@ -305,7 +306,8 @@ void GameGuide::checkAtHome(MonkeyHands& hands) {
     if (!_service.usesStandIn()) return;
     hands.play("return to title");
     checkPlayer(hands);
-    if (!hands.chance(0.5)) return;
+    // A game that is too old lets nobody log in until it starts again.
+    if (ProjectSettings::getInstance().versionNumberInvalid || !hands.chance(0.5)) return;
     // The players of a shared device take turns.
     hands.play("return to title as " + hands.pick({"demo", "loner"}));
     checkPlayer(hands);

@@ -84,7 +84,7 @@ void Winnings::watchLogin(const std::string& screen) {
     if (login.loggedIn()) {
         _memory.player = login.userName();
         MapIds& maps = _memory.maps[_memory.player];
-        maps.merge(_memory.maps[NOBODY]);
+        if (auto withoutOwner = _memory.maps.extract(NOBODY)) maps.merge(withoutOwner.mapped());
         const bool hasClaimedReward = !wasLoggedIn && screen.starts_with(REWARD_STATE) && !_lastWin.empty();
         if (hasClaimedReward) maps.insert(_lastWin);
     } else if (wasLoggedIn && screen.ends_with(TITLE_STATE_LOGGED_OUT)) {
