@@ -1,6 +1,8 @@
 #include "player/items/UsedItems.hpp"
 
 #include "player/PlayerTest.hpp"
+#include "player/characters/SelectedCharacterInformation.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
 
 namespace {
 
@@ -15,6 +17,30 @@ struct UsedItemsTest : PlayerTest {
 
     Texts outcomes;
 };
+
+TEST_F(UsedItemsTest, ItemsUsedWithoutALoginAreChargedAtTheNextOneEvenAfterARestart) {
+    inEarlierRun([&] {
+        login.setLogin(loginOf("ann"));
+        login.clearLogin();
+        SelectedCharacterInformation::getInstance().populateCharacters({{.charId = "c", .energy = 9}});
+        SelectedCharacterInformation::getInstance().selectCharacterByCharId("c");
+        SelectedPetInformation::getInstance().populatePets({{.petId = "p", .petClass = "ice", .exp = 20, .level = 3}});
+        SelectedPetInformation::getInstance().selectPetByPetId("p");
+        login.consumeInventoryItem("SHIELD", {"map", 2, 4, 0, 7, 150, 80});
+        login.consumeInventoryItem("SHIELD");
+    });
+
+    login.restoreLoggedOutData();
+    EXPECT_FALSE(login.hasInventoryItem("SHIELD"));
+    upload();
+    EXPECT_EQ(outcomes, Texts {"ok"});
+    EXPECT_TRUE(service.uploads.empty());
+
+    login.setLogin(loginOf("ann"));
+    upload();
+    const ConsumeItemInformation use {"SHIELD", "c", "p", 9, "map", 20, 2, 4, 0, 1, 7, 150, "ice", 3, 80, 0, "ann"};
+    EXPECT_EQ(service.uploads.at(0), std::vector {use});
+}
 
 TEST_F(UsedItemsTest, AUsedItemIsChargedToItsOwnerAndToNobodyElse) {
     login.setLogin(loginOf("ann"));

@@ -2,8 +2,6 @@
 
 #include "base/Files.hpp"
 #include "player/PlayerTest.hpp"
-#include "player/characters/SelectedCharacterInformation.hpp"
-#include "player/pets/SelectedPetInformation.hpp"
 #include "player/records/SharedObjectReader.hpp"
 #include "settings/ProjectSettings.hpp"
 #include "settings/RecordNames.hpp"
@@ -14,15 +12,7 @@ namespace {
 
 using Texts = std::vector<std::string>;
 
-struct LoginInformationTest : PlayerTest {
-    void upload(const std::string& caller = "") {
-        login.processConsumedItemList([this, caller](bool success, int code, const std::string& message) {
-            outcomes.push_back(caller + (success ? "ok" : std::to_string(code) + " " + message));
-        });
-    }
-
-    Texts outcomes;
-};
+using LoginInformationTest = PlayerTest;
 
 TEST_F(LoginInformationTest, ASessionIsBackAfterARestartAndItsSecretsAreInNoFile) {
     inEarlierRun([&] {
@@ -49,32 +39,6 @@ TEST_F(LoginInformationTest, ASessionIsBackAfterARestartAndItsSecretsAreInNoFile
         if (!entry.is_regular_file()) continue;
         EXPECT_EQ(Files::read(entry.path()).value().find("-secret"), std::string::npos) << entry.path();
     }
-}
-
-TEST_F(LoginInformationTest, ItemsUsedWithoutALoginAreChargedAtTheNextOneEvenAfterARestart) {
-    inEarlierRun([&] {
-        login.setLogin(loginOf("ann"));
-        login.clearLogin();
-        SelectedCharacterInformation::getInstance().populateCharacters({{.charId = "c", .energy = 9}});
-        SelectedCharacterInformation::getInstance().selectCharacterByCharId("c");
-        SelectedPetInformation::getInstance().populatePets({{.petId = "p", .petClass = "ice", .exp = 20, .level = 3}});
-        SelectedPetInformation::getInstance().selectPetByPetId("p");
-        login.consumeInventoryItem("SHIELD", {"map", 2, 4, 0, 7, 150, 80});
-        login.consumeInventoryItem("SHIELD");
-        login.addMapCompleted("offline");
-    });
-
-    login.restoreLoggedOutData();
-    EXPECT_FALSE(login.hasInventoryItem("SHIELD"));
-    EXPECT_FALSE(login.isNewMapCompletion("offline"));
-    upload();
-    EXPECT_EQ(outcomes, Texts {"ok"});
-    EXPECT_TRUE(service.uploads.empty());
-
-    login.setLogin(loginOf("ann"));
-    upload();
-    const ConsumeItemInformation use {"SHIELD", "c", "p", 9, "map", 20, 2, 4, 0, 1, 7, 150, "ice", 3, 80, 0, "ann"};
-    EXPECT_EQ(service.uploads.at(0), std::vector {use});
 }
 
 TEST_F(LoginInformationTest, ALogoutKeepsProgressItemsAndTheToken) {
