@@ -164,6 +164,7 @@ RecordValue convertPetList(const std::vector<PetData>& pets) {
 
 RecordValue convertTexts(const std::vector<std::string>& texts) {
     RecordValue::List list;
+    list.reserve(texts.size());
     for (const std::string& text : texts) list.push_back({text});
     return {std::move(list)};
 }
