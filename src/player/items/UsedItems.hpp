@@ -13,7 +13,7 @@
 /// the user from whose stock the item came. Every change goes into the local records.
 ///
 /// A report of uses has no id, so the service would charge a repeated one twice. When its answer is missing, the next
-/// stock from the service decides: only if nothing in it has changed, the report is sent again.
+/// stock from the service decides: the report is sent again only if the account still has as many of each item in it.
 class UsedItems {
 public:
     using UploadCallback = std::function<void(bool success, int code, const std::string& message)>;

@@ -80,7 +80,7 @@ void CompletedMaps::setListed(MapIds mapIds) {
     combine();
 }
 
-void CompletedMaps::disown() {
+void CompletedMaps::forgetOwner() {
     _owner = NOBODY;
     _earlier = _all;
     store();

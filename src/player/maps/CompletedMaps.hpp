@@ -31,13 +31,14 @@ public:
     /// The service has listed the user's maps again.
     void setListed(MapIds mapIds);
     /// What is won from now on has no owner until the next login.
-    void disown();
+    void forgetOwner();
 
     /// Reads what is on the device. While storage is off, the maps in memory stay.
     void restore();
 
 private:
     void setOwner(std::string_view userName);
+    /// Puts all() together anew, and stores it.
     void combine();
     void store() const;
 

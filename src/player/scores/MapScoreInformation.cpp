@@ -69,14 +69,17 @@ std::vector<MapScoreData> readScores(const RecordValue& storedMaps, const Record
     return scores;
 }
 
-std::map<std::string, std::vector<MapScoreData>, std::less<>> readScoreLists(const RecordValue& stored) {
-    std::map<std::string, std::vector<MapScoreData>, std::less<>> lists;
+/// The scores of each owner.
+using ScoresByOwner = std::map<std::string, std::vector<MapScoreData>, std::less<>>;
+
+ScoresByOwner readScoreLists(const RecordValue& stored) {
+    ScoresByOwner lists;
     for (const auto& [owner, scores] : fieldsIn(stored))
         for (const auto& [mapId, score] : fieldsIn(scores)) setScoreIn(lists[owner], mapId, score.integerOr(0));
     return lists;
 }
 
-RecordValue convertScoreLists(const std::map<std::string, std::vector<MapScoreData>, std::less<>>& lists) {
+RecordValue convertScoreLists(const ScoresByOwner& lists) {
     RecordValue::Fields owners;
     for (const auto& [owner, scores] : lists) {
         RecordValue::Fields maps;

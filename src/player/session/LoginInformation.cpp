@@ -117,7 +117,7 @@ void LoginInformation::logOut() {
 void LoginInformation::logOutByChoice() {
     logOut();
     clearWebSession();
-    _maps.disown();
+    _maps.forgetOwner();
 }
 
 void LoginInformation::clearWebSession() {

@@ -87,7 +87,7 @@ protected:
     virtual void step([[maybe_unused]] double offset) {}
     /// An overlay has closed, and the screen is in front again. A screen that is leaving is not told.
     virtual void resumed([[maybe_unused]] std::string_view init) {}
-    /// The way out begins. The view has been stopped. A screen that leaves before it has a view has no way out.
+    /// The way out begins. The view has been stopped. A screen that leaves before it has a view is not told.
     virtual void leaving() {}
     /// The view is about to be dropped, however the screen ends.
     virtual void released() {}
