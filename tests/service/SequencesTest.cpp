@@ -194,7 +194,7 @@ TEST_F(Login, HandsInWhatWasDoneWhileLoggedOutAndThenLoadsTheRest) {
     handler->login("ann", "pw");
     answer(LOGIN_ANSWER);
     EXPECT_EQ(handler->loadingStatusText(), "Loading Maps...");
-    EXPECT_EQ(network->calls.back().form.back().second, "C,B") << "The service has listed map A";
+    EXPECT_EQ(network->calls.back().form.back().second, "C,B,A") << "Map A is in the service's own list, too";
     answer(answerWith(1500));
     EXPECT_EQ(handler->loadingStatusText(), "Using consumable items...");
     answer(answerWith(6207));

@@ -1,6 +1,7 @@
 #include "player/session/LoginInformation.hpp"
 
 #include "base/ErrorReporter.hpp"
+#include "base/Strings.hpp"
 #include "framework/SharedObjectManager.hpp"
 #include "platform/device/Device.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
@@ -73,8 +74,13 @@ void LoginInformation::restoreLogin(LoginData login) {
 }
 
 void LoginInformation::beginSession(LoginData login) {
-    _userName = userNameOf(login);
-    if (isKnownUser(_userName)) setUserName(_userName);
+    const std::string shownName = userNameOf(login);
+    // A service may log in by something other than the name that it shows, so the next form offers what was typed.
+    const bool isTypedName = !login.userName.empty() && lowerCase(login.userName) != lowerCase(shownName);
+    const std::string& nextName = isTypedName ? login.userName : shownName;
+    if (isKnownUser(nextName)) setUserName(nextName);
+    storeField(SHARED_OBJECT_SESSION_DATA, StoredField::SESSION_USER, {login.userName});
+    _userName = shownName;
     _sessionId = std::move(login.sessionId);
     _clientSessionId = std::move(login.clientSessionId);
     _sessionToken = std::move(login.sessionToken);
@@ -245,7 +251,6 @@ void LoginInformation::storeSession() const {
     if (!record) return;
     record->set(StoredField::SESSION_ID, {_sessionId});
     record->set(StoredField::SESSION_TOKEN, {_sessionToken});
-    record->set(StoredField::SESSION_USER, {_userName});
     record->set(StoredField::CLIENT_SESSION_ID, {_clientSessionId});
     record->set(StoredField::MAPS_COMPLETED_AT_LOGIN, SharedObjectReader::convertTexts(mapsCompleted()));
     record->set(StoredField::IS_SUBSCRIBER, {_isSubscriber});

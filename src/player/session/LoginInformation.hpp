@@ -90,7 +90,7 @@ public:
     const std::vector<std::string>& mapsCompleted() const { return _maps.all(); }
     /// A player without a login goes on with the same maps.
     const std::vector<std::string>& loggedOutMapsCompleted() const { return _maps.all(); }
-    /// The wins of which the service does not know yet. Each login reports them.
+    /// The wins of which the service does not know yet. Each login reports all completed maps.
     const std::vector<std::string>& mapsToReport() const { return _maps.unlisted(); }
     bool completedMapsNeedReconciliation() const { return !mapsToReport().empty(); }
     bool isNewMapCompletion(std::string_view mapId) const;

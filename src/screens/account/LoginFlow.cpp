@@ -113,7 +113,7 @@ void LoginFlow::awaitLogin(Credentials credentials) {
                     returnToForm();
                     _callbacks.unreachable();
                 },
-            .failed = _callbacks.failed,
+            .failed = [this](const ServiceError& error) { fail(error); },
         });
 }
 
@@ -126,13 +126,19 @@ void LoginFlow::succeed() {
 void LoginFlow::refuse(const ServerComErrorEvent& refusal, Credentials credentials) {
     const ServiceError error = refusal.errorToShow();
     if (error.code >= FIRST_SERIOUS_CODE) {
-        _callbacks.failed(error);
+        fail(error);
         return;
     }
     const std::string general(ProjectSettings::getInstance().texts.message_registrationFormLoginError);
     const bool hasReason = credentials == Credentials::Password && !error.message.empty();
     returnToForm();
     _callbacks.showForm(hasReason ? error.message : general);
+}
+
+void LoginFlow::fail(const ServiceError& error) {
+    // The screen may stay open, and the form then takes another try.
+    returnToForm();
+    _callbacks.failed(error);
 }
 
 void LoginFlow::returnToForm() {

@@ -65,6 +65,7 @@ private:
     void awaitLogin(Credentials credentials);
     void succeed();
     void refuse(const ServerComErrorEvent& refusal, Credentials credentials);
+    void fail(const ServiceError& error);
     void returnToForm();
 
     ILoginFields& _fields;

@@ -22,9 +22,9 @@
 
 namespace {
 
-/// The completed maps of which the service does not know, the latest first.
+/// All completed maps of the user, the latest first. A service may take them for the whole list.
 std::string getMapsCompletedString() {
-    const auto& mapIds = LoginInformation::getInstance().mapsToReport();
+    const auto& mapIds = LoginInformation::getInstance().mapsCompleted();
     std::string joined;
     for (const std::string& mapId : mapIds | std::views::reverse) {
         if (&mapId != &mapIds.back()) joined += ',';

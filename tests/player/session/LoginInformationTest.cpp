@@ -93,6 +93,18 @@ TEST_F(LoginInformationTest, ATokenWithoutANameIsTheTypedUsersAndStaysSoAfterARe
     EXPECT_EQ(login.loggedOutMapsCompleted(), (Texts {}));
 }
 
+TEST_F(LoginInformationTest, TheNextFormOffersWhatWasTypedButSpelledAsTheServiceDoes) {
+    const std::pair<const char*, const char*> names[] {
+        {"ann@home.example", "ann@home.example"}, {"ANN", "ann"}, {"", "ann"}};
+    for (const auto& [typed, offered] : names) {
+        login.setLogin({.sessionToken = "ann|t", .userName = typed});
+        EXPECT_EQ(login.storedUsername(), offered);
+        EXPECT_EQ(login.userName(), "ann");
+        login.restoreLogin(SharedObjectReader::getLogin(*record(SHARED_OBJECT_SESSION_DATA)));
+        EXPECT_EQ(login.storedUsername(), offered) << "after a restart";
+    }
+}
+
 TEST_F(LoginInformationTest, ProgressOfAnUnknownUserGoesToTheNextKnownOne) {
     login.setLogin({.sessionToken = "after signing up"});
     login.updateInventory({{.sku = "BOMB", .quantity = 2}});
