@@ -2,7 +2,6 @@
 
 #include "base/ErrorReporter.hpp"
 #include "downloads/DLCLoader.hpp"
-#include "player/characters/SelectedCharacterInformation.hpp"
 #include "player/session/IPlayerService.hpp"
 #include "service/ContentLoad.hpp"
 #include "service/ServiceCall.hpp"
@@ -65,7 +64,7 @@ public:
         switch (part) {
         case AccountPart::PETS: BrackleRequester::retrievePetList(_pets.await(done)); break;
         case AccountPart::SNACKS: BrackleRequester::makeGetSnacksCall(_snacks.await(done)); break;
-        default: BrackleRequester::makeUpdateCharacterCall(accountOnly(), _character.await(withArt(done)));
+        default: BrackleRequester::makeUpdateCharacterCall(AccountOnly::Yes, _items.await(withArt(done)));
         }
     }
 
@@ -83,16 +82,10 @@ private:
         };
     }
 
-    /// An account without a selected character still has crowns and items.
-    static AccountOnly accountOnly() {
-        const bool hasCharacter = SelectedCharacterInformation::getInstance().hasSelectedCharacter();
-        return hasCharacter ? AccountOnly::No : AccountOnly::Yes;
-    }
-
     PlayerCall<ValidLoginReceiver> _sessionCheck;
     PlayerCall<ConsumeInventoryItemReceiver> _upload;
     PlayerCall<UpdateCharacterReceiver> _refresh;
-    PlayerCall<UpdateCharacterReceiver> _character;
+    PlayerCall<UpdateCharacterReceiver> _items;
     PlayerCall<PetListReceiver> _pets;
     PlayerCall<BuySnackReceiver> _snacks;
     PlayerCall<CrownsPricesReceiver> _prices;

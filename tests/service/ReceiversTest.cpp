@@ -66,7 +66,7 @@ TEST_F(Receivers, EachJudgesByItsOwnRule) {
         answerWith(0, "<CSID>csid-1</CSID><MinimumVersion>9.0.0</MinimumVersion>"),
     };
     // For each answer: "ok", or the event's code, followed by the recorded code when there is one.
-    const std::string common = "-1/5200 -1/5200 -1/5302 -1/-1 ok 1000/1000 0/5300 ok";
+    const std::string common = "-1/5200 -1/5200 -1/5302 -1/5200 ok 1000/1000 0/5300 ok";
     const std::string anySession = "-1/5200 -1/5200 -1/5302 -1/5200 ok 1000/1000 ok ok";
     const std::pair<std::shared_ptr<BrackleReceiver>, std::string> rules[] {
         {make<PetListReceiver>(), common},
@@ -75,20 +75,20 @@ TEST_F(Receivers, EachJudgesByItsOwnRule) {
         {make<BuyCrownShopItemReceiver>(), common},
         {make<BuyEnergyReceiver>(), common},
         {make<PetTrainingRewardsReceiver>(), common},
-        {make<CrownsPricesReceiver>(), "ok -1/5200 -1/5302 -1/-1 ok 1000/1000 0/5300 ok"},
-        {make<StartMinigameReceiver>(), "-1/5200 -1/5200 -1/5302 -1/-1 ok 1000/1000 0/5300 0/2002"},
+        {make<CrownsPricesReceiver>(), "ok -1/5200 -1/5302 -1/5200 ok 1000/1000 0/5300 ok"},
+        {make<StartMinigameReceiver>(), "-1/5200 -1/5200 -1/5302 -1/5200 ok 1000/1000 0/5300 0/2002"},
         {make<HighScoreCheckReceiver>(), anySession},
         {make<ConsumeInventoryItemReceiver>(), anySession},
-        {make<UpdateCharacterReceiver>(), "-1/5200 -1/5200 -1/5302 ok ok 1000/1000 ok ok"},
+        {make<UpdateCharacterReceiver>(), anySession},
         {make<MapsCompletedReceiver>(), "-1/5200 -1/5200 -1/5302 -1/5200 ok 1000 ok ok"},
-        {make<StartMinigameForCodesReceiver>(), "-1/5200 -1/5200 -1/5302 ok ok ok ok ok"},
+        {make<StartMinigameForCodesReceiver>(), "-1/5200 -1/5200 -1/5302 -1/5200 ok ok ok ok"},
         {make<LoginReceiver>(), "5200/5200 5200/5200 5200/5200 5200/5200 5200/5200 1000 5200/5200 2002/2002"},
-        {make<ValidLoginReceiver>(), "ok -1/5200 -1/5300 ok ok 1000/1000 ok ok"},
-        {make<SystemInfoReceiver>(), "ok -1/5200 ok ok ok 1000/1000 ok ok"},
-        {make<PetNamesReceiver>(), "ok -1/5200 ok ok ok 1000/1000 ok ok"},
-        {make<FirstRunReceiver>(), "ok -1 -1 ok ok 1000 ok ok"},
-        {make<IsContractValidReceiver>(), "ok -1 ok ok 999 1000 ok ok"},
-        {make<CrownShopInventoryReceiver>(), "-1 -1 -1 ok ok 1000 ok ok"},
+        {make<ValidLoginReceiver>(), "ok -1/5200 -1/5300 -1/5200 ok 1000/1000 ok ok"},
+        {make<SystemInfoReceiver>(), "ok -1/5200 -1/5200 -1/5200 ok 1000/1000 ok ok"},
+        {make<PetNamesReceiver>(), "ok -1/5200 -1/5200 -1/5200 ok 1000/1000 ok ok"},
+        {make<FirstRunReceiver>(), "ok -1 -1 -1 ok 1000 ok ok"},
+        {make<IsContractValidReceiver>(), "ok -1 -1 -1 999 1000 ok ok"},
+        {make<CrownShopInventoryReceiver>(), "-1 -1 -1 -1 ok 1000 ok ok"},
     };
     ErrorTracker& tracker = ErrorTracker::getInstance();
     for (const auto& [receiver, expected] : rules) {
@@ -119,7 +119,8 @@ TEST_F(Receivers, EachFillsWhatItsCallIsAbout) {
         <Inventory><Crowns>1</Crowns></Inventory><CharacterData><Energy>9</Energy></CharacterData>
         <PetData><PetId>p1</PetId><PetLevel>2</PetLevel><Exp>8</Exp><MapScores>id=A|score=30</MapScores></PetData>
         <EquippedPetId>p1</EquippedPetId>
-        <SnackData><TemplateId>7</TemplateId></SnackData><Item><TemplateId>5</TemplateId></Item>)");
+        <SnackData><TemplateId>7</TemplateId></SnackData><Item><TemplateId>5</TemplateId></Item>
+        <MapsCompleted>B</MapsCompleted>)");
     const std::pair<std::shared_ptr<BrackleReceiver>, std::string> fills[] {
         {make<PetListReceiver>(), "crowns energy pet list scores equipped "},
         {make<UpdateCharacterReceiver>(), "crowns energy items "},
@@ -156,13 +157,15 @@ TEST_F(Receivers, EachFillsWhatItsCallIsAbout) {
             {snacks.fedPetSnack, "fed"},
             {login().playForCodesGameId == "game-2", "game"},
             {AvailableItemInformation::getInstance().getItemByTemplateId("5") != nullptr, "prices"},
-            {login().mapsCompleted().empty(), "maps"},
+            {login().mapsCompleted() == Names {"B"}, "maps"},
         };
         std::string seen;
         for (const auto& [hasChanged, name] : changes)
             if (hasChanged) seen += name + " ";
         EXPECT_EQ(seen, expected) << typeid(*receiver.get()).name();
     }
+    MapsCompletedReceiver().responseComplete(answerWith(0));
+    EXPECT_EQ(login().mapsCompleted(), Names {"B"}) << "An answer without a list is not an empty list";
 }
 
 TEST_F(Receivers, AbsurdAnswersEndInOneOutcomeEvenWhileNothingIsSelected) {
@@ -231,7 +234,7 @@ TEST_F(Receivers, PetNamesKeepThePositionsThatTheServiceKnows) {
         PetNamesReceiver().responseComplete(answer);
         EXPECT_EQ(ProjectSettings::getInstance().petNamesReceived, answer == answerWith(0)) << answer;
     }
-    PetNamesReceiver().responseComplete(R"(<R><PetNamesA>Sir,,""</PetNamesA><PetNamesC>,""</PetNamesC></R>)");
+    PetNamesReceiver().responseComplete(answerWith(0, R"(<PetNamesA>Sir,,""</PetNamesA><PetNamesC>,""</PetNamesC>)"));
     const ProjectSettings& settings = ProjectSettings::getInstance();
     EXPECT_EQ(settings.petNamesA, (Names {"Sir", " "}));
     EXPECT_EQ(settings.petIndexesA, (std::vector {0, 2}));

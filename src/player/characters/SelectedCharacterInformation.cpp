@@ -125,7 +125,7 @@ void SelectedCharacterInformation::creditEnergySince(double start) {
     const double time = wallTime();
     const double elapsed = std::max(time - start, 0.0);
     // The clock has been set back. Nobody knows how much time has passed, but the service knows the energy.
-    if (start > time) AccountSync::getInstance().markOutdated(AccountPart::CHARACTER);
+    if (start > time) AccountSync::getInstance().markOutdated(AccountPart::PETS);
     const double points = std::floor(elapsed / _energyPeriod);
     const double rest = std::fmod(elapsed, _energyPeriod);
     if (points > 0) updateSelectedCharacter({.energy = toInt(std::min<double>(energy() + points, maxEnergy()))});

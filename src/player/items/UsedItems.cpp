@@ -143,7 +143,7 @@ void UsedItems::finish(const IPlayerService::Outcome& outcome) {
         return;
     }
     // The service will never book these uses, so there is nothing left to report. It still has the items.
-    AccountSync::getInstance().markOutdated(AccountPart::CHARACTER);
+    AccountSync::getInstance().markOutdated(AccountPart::ITEMS);
     tellOutcome({});
 }
 

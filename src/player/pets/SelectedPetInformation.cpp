@@ -109,7 +109,10 @@ void SelectedPetInformation::selectPetByPetId(std::string_view id) {
     }
     const int index = lastIndexOf(_pets, &PetData::petId, id);
     if (index < 0) return;
+    // A new list has the same pet selected again, which does not undo its gains.
+    const std::optional<AttributeGainData> gains = id == petId() ? _gains : std::nullopt;
     if (hasPet()) clearSelectedPet(ClearArt::No);
+    _gains = gains;
     _selectedIndex = index;
     MapScoreInformation::getInstance().setSelectedPet(petId());
     store();

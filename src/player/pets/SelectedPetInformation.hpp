@@ -12,6 +12,14 @@
 #include <string_view>
 #include <vector>
 
+/// It changes whenever a pet gains experience.
+struct PetGrowth {
+    int level = 0;
+    int experience = 0;
+
+    bool operator==(const PetGrowth&) const = default;
+};
+
 /// The selected character's pets, the one that goes into a game, what it has gained, and the art of them all.
 ///
 /// A player without a pet plays with a built-in substitute. A list or a selection that arrives meanwhile waits until
@@ -31,7 +39,8 @@ public:
     /// Appends bought pets, the last one first.
     void addNewPets(std::vector<PetData> pets);
     const std::vector<PetData>& allPetData() const { return _pets; }
-    /// Selects the last pet with this id, and its map scores. Without such a pet nothing happens.
+    /// Selects the last pet with this id, and its map scores. Another pet's gains are forgotten. Without such a pet
+    /// nothing happens.
     void selectPetByPetId(std::string_view id);
     /// Selects the default pet with this art name as the substitute. Any other name is an error of ours.
     void setNonPlayerPet(std::string_view artName);
@@ -64,6 +73,7 @@ public:
     int petLevel() const { return selectedPet().petLevel(); }
     std::string petLevelText() const { return hasPet() ? selectedPet().petLevelText() : ""; }
     int exp() const { return selectedPet().exp; }
+    PetGrowth growth() const { return {petLevel(), exp()}; }
     int nextLevel() const { return selectedPet().nextLevel; }
     int strength() const { return selectedPet().strength; }
     int maxStrength() const { return selectedPet().maxStrength; }

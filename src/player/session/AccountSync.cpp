@@ -14,8 +14,7 @@
 
 namespace {
 
-/// The character comes first, since its answer also brings the balance and the items.
-constexpr int RELOAD_ORDER[] {AccountPart::CHARACTER, AccountPart::PETS, AccountPart::SNACKS};
+constexpr int RELOAD_ORDER[] {AccountPart::ITEMS, AccountPart::PETS, AccountPart::SNACKS};
 
 /// After a failure, a screen that only shows the account does not ask again for so long.
 constexpr double PAUSE_AFTER_FAILURE = 60'000; // Milliseconds.
@@ -23,8 +22,8 @@ constexpr double PAUSE_AFTER_FAILURE = 60'000; // Milliseconds.
 /// What the present player has. The crowns and items are there without a character, too.
 int existingParts() {
     if (!LoginInformation::getInstance().loggedIn()) return 0;
-    if (!SelectedCharacterInformation::getInstance().hasSelectedCharacter()) return AccountPart::CHARACTER;
-    return AccountPart::CHARACTER | AccountPart::PETS | AccountPart::SNACKS;
+    if (!SelectedCharacterInformation::getInstance().hasSelectedCharacter()) return AccountPart::ITEMS;
+    return AccountPart::ITEMS | AccountPart::PETS | AccountPart::SNACKS;
 }
 
 } // namespace

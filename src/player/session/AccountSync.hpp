@@ -6,12 +6,13 @@
 #include <functional>
 #include <optional>
 
-/// The parts of the account of which the device keeps a copy. A set of them is written CHARACTER | PETS.
+/// The parts of the account of which the device keeps a copy. A set of them is written ITEMS | PETS.
 namespace AccountPart {
 
-/// The selected character with its energy, and the account's crowns and items.
-inline constexpr int CHARACTER = 1;
-/// The selected character's pets.
+/// The account's crowns and items.
+inline constexpr int ITEMS = 1;
+/// The selected character's pets and energy. Asking for the pets also ends a game that was broken off, whose energy the
+/// service then gives back.
 inline constexpr int PETS = 2;
 /// The selected character's snacks.
 inline constexpr int SNACKS = 4;
@@ -30,8 +31,9 @@ enum class AccountUse {
 ///
 /// A call that changes the account is sent once. When its answer is lost, when it is cancelled or when the game is
 /// killed meanwhile, nobody knows whether the service has carried it out. Before the request leaves, the device
-/// therefore notes what may change, and it removes the note when the outcome is known. Whoever shows or sells such data
-/// calls refresh() first, which asks the service for what is in doubt:
+/// therefore notes what may change, and it removes the note when an answer has brought that. After a refusal the note
+/// stays, too: the player would not have asked if the copy had been right. Whoever shows or sells such data calls
+/// refresh() first, which asks the service for what is in doubt:
 ///
 ///     AccountSync::getInstance().refresh(AccountPart::PETS, AccountUse::Show, whileActive([this] { showPets(); }));
 ///
@@ -47,9 +49,9 @@ public:
 
     /// A request that may change these parts is about to leave. Only one is on the wire at a time.
     void beginChange(int parts);
-    /// The copy holds what the request has changed, or the service has refused it.
+    /// The copy holds what the request has changed.
     void endChange();
-    /// Nobody will learn what became of the request.
+    /// No answer has told what the request has changed.
     void loseChange();
 
     // What is in doubt.

@@ -108,6 +108,9 @@ protected:
     }
     /// Whether this showing has its view.
     bool isBuilt() const { return _view != nullptr; }
+    /// Calls back at once, unless the service has to be asked for the account first. Leaving or clearing the screen
+    /// ends the wait. Before a screen is built or resumed, this happens by itself.
+    void whenAccountIsFresh(std::function<void()> next);
     /// The view of this showing. To ask for it before build() has made it, or as another type, is a bug, and throws.
     template <class View = ScreenView> View& viewAs() const { return dynamic_cast<View&>(currentView()); }
     virtual void showView(std::shared_ptr<ScreenView> view);
@@ -115,9 +118,6 @@ protected:
 private:
     enum class Stage { Hidden, Entering, Open, Leaving };
 
-    /// Calls back at once, unless the service has to be asked for the account first. Leaving or clearing the screen
-    /// ends the wait.
-    void whenAccountIsFresh(std::function<void()> next);
     /// Leaves for the error screen, where the player can try again unless the session has ended.
     void leaveInDoubt();
     void endWaiting();

@@ -102,8 +102,11 @@ void Game::step(double offset) {
 }
 
 void Game::resumed(std::string_view) {
-    // The overlay may have sold power-ups.
-    gameUI().updatePowerUpQuantities();
+    // The overlay may have sold power-ups. When the answer to a purchase was lost, the fight goes on while the service
+    // is asked.
+    const auto showStock = [this] { gameUI().updatePowerUpQuantities(); };
+    showStock();
+    AccountSync::getInstance().refresh(AccountPart::ITEMS, AccountUse::Show, view().whileActive(showStock));
 }
 
 // What the phases use.

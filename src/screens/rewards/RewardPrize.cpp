@@ -134,9 +134,8 @@ void RewardPrize::refreshAccount() {
         viewAs().setVisible(true);
     };
     // The prizes have been paid, so the player gets to see them even when the account cannot be refreshed.
-    const auto receiver =
-        viewAs<View>().call.receiver<UpdateCharacterReceiver>({.complete = showResult, .failed = showResult});
-    BrackleRequester::makeUpdateCharacterCall(AccountOnly::Yes, receiver);
+    AccountSync::getInstance().refresh(
+        AccountPart::ITEMS | AccountPart::PETS, AccountUse::Show, viewAs().whileActive(showResult));
 }
 
 XmlNode RewardPrize::restoreXML() const {

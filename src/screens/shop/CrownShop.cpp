@@ -145,7 +145,7 @@ CrownShop::CrownShop()
         SHOP_STATE,
         {
             .isOverlay = true,
-            .accountParts = AccountPart::CHARACTER | AccountPart::PETS | AccountPart::SNACKS,
+            .accountParts = AccountPart::ITEMS | AccountPart::PETS | AccountPart::SNACKS,
             .accountUse = AccountUse::Spend,
         }) {}
 
@@ -333,11 +333,12 @@ CallOutcomes CrownShop::purchaseOutcomes(std::function<void()> complete) {
 }
 
 void CrownShop::loadPurchasedArt() {
-    const auto goOn = [this] {
-        refreshDisplay();
-        view().setMode(View::Mode::Browsing);
-    };
-    loadContent([](DLCLoader& loader) { loader.loadAll(); }, view().whileActive(goOn));
+    loadContent([](DLCLoader& loader) { loader.loadAll(); }, view().whileActive([this] { browseOn(); }));
+}
+
+void CrownShop::browseOn() {
+    refreshDisplay();
+    view().setMode(View::Mode::Browsing);
 }
 
 void CrownShop::revealSnackPack() {
@@ -352,7 +353,8 @@ void CrownShop::explainRefusal(const ServerComErrorEvent& refusal) {
         CrownShopManager::getInstance().clearInventory(CROWN_SHOP_ID);
         view().question = showNotice(texts.priceChangeText, [this] { reloadCrownShop(); });
     } else if (refusal.errorCode == RefusalCodes::ALREADY_PURCHASED) {
-        view().question = showNotice(texts.purchaseAlreadyPurchased, [this] { view().setMode(View::Mode::Browsing); });
+        view().question =
+            showNotice(texts.purchaseAlreadyPurchased, [this] { whenAccountIsFresh([this] { browseOn(); }); });
     } else {
         view().call.showError(refusal);
     }

@@ -48,6 +48,8 @@ private:
     bool beginPurchase();
     CallOutcomes purchaseOutcomes(std::function<void()> complete);
     void loadPurchasedArt();
+    /// Shows what the player owns now, on the page that was open before.
+    void browseOn();
     void revealSnackPack();
     void explainRefusal(const ServerComErrorEvent& refusal);
     void refreshDisplay();

@@ -2,7 +2,6 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "player/items/AvailableSnackInformation.hpp"
-#include "player/pets/SelectedPetInformation.hpp"
 #include "screens/snacks/ChooseSnackBox.hpp"
 #include "screens/snacks/PanelHeader.hpp"
 #include "service/ServiceCall.hpp"
@@ -71,9 +70,18 @@ struct ChooseSnack::View : CardsView {
     TextField* warning = nullptr;
 };
 
-ChooseSnack::ChooseSnack() : SnackOverlay(CHOOSE_SNACK_STATE, AccountUse::Spend) {}
+ChooseSnack::ChooseSnack()
+    : SnackOverlay(CHOOSE_SNACK_STATE, AccountPart::PETS | AccountPart::SNACKS, AccountUse::Spend) {}
+
+void ChooseSnack::display(std::string_view init, bool quick) {
+    _knownGrowth = SelectedPetInformation::getInstance().growth();
+    SnackOverlay::display(init, quick);
+}
 
 void ChooseSnack::build(std::string_view) {
+    // When the check of the account finds that the pet has grown, it has eaten the last snack after all.
+    if (SelectedPetInformation::getInstance().growth() != _knownGrowth)
+        AvailableSnackInformation::getInstance().recordFeeding();
     makeView<View>(*this);
 }
 
@@ -94,6 +102,11 @@ void ChooseSnack::selectTapped() {
 }
 
 void ChooseSnack::feed(const SnackData& snack) {
+    // A pet gets one snack after a map.
+    if (AvailableSnackInformation::getInstance().fedPetSnack) {
+        leaveFor(PREVIOUS_SCREEN);
+        return;
+    }
     showLoading("Feeding Your Pet");
     SelectedPetInformation::getInstance().lastSnackUsed = snack;
     const auto eaten = [this, templateId = snack.templateId] {

@@ -15,14 +15,14 @@ constexpr Point BOTTOM_BUTTON_MIDDLE {SCREEN_CENTER.x, 410};
 
 } // namespace
 
-SnackOverlay::SnackOverlay(std::string_view name, AccountUse use)
+SnackOverlay::SnackOverlay(std::string_view name, int accountParts, AccountUse use)
     : OverlayScreen(
         name,
         {
             .width = 600,
             .height = 420,
             .reopensAfterError = true,
-            .accountParts = AccountPart::SNACKS,
+            .accountParts = accountParts,
             .accountUse = use,
         }) {}
 

@@ -26,7 +26,8 @@ protected:
         SnackRow* row = nullptr;
     };
 
-    SnackOverlay(std::string_view name, AccountUse use);
+    /// See ScreenTraits.
+    SnackOverlay(std::string_view name, int accountParts, AccountUse use);
 
     /// Updates the row. An override calls this too.
     void step(double offset) override;

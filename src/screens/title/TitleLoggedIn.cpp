@@ -34,7 +34,7 @@ struct TitleLoggedIn::View : ScreenView {
 };
 
 TitleLoggedIn::TitleLoggedIn(Title& title)
-    : TitleVariant(TITLE_STATE_LOGGED_IN, title, {.accountParts = AccountPart::CHARACTER | AccountPart::PETS}) {}
+    : TitleVariant(TITLE_STATE_LOGGED_IN, title, {.accountParts = AccountPart::ITEMS | AccountPart::PETS}) {}
 
 void TitleLoggedIn::build(std::string_view) {
     // After a restored login the title has been in front all along, and the session timer does not know it yet.

@@ -14,7 +14,6 @@ public:
     const std::vector<CrownShopItemData>& inventory() const { return _inventory; }
 
 private:
-    bool isUsable(const XmlNode& answer) const override;
     void apply(const XmlNode& answer) override;
 
     std::vector<CrownShopItemData> _inventory;

@@ -23,9 +23,9 @@ std::optional<XmlNode> readAnswer(std::string_view text) {
     }
 }
 
-/// Whether the service itself has refused the call, and so has changed nothing. All other refusals are the game's own.
-bool isRefusedByService(const ServerComErrorEvent& refusal, const std::string& answer) {
-    return refusal.errorCode >= AnswerRule::LOWEST_ERROR_CODE || Parser::checkAuthenticationFail(answer);
+/// Tells an answer from a line of text or a maintenance page, which would otherwise read as a success without content.
+bool isAnswer(const XmlNode& text) {
+    return text.child("Status") || text.name().ends_with("Response");
 }
 
 ServerComErrorEvent recordError(ServerComErrorEvent refusal, ServiceError error) {
@@ -53,7 +53,7 @@ void BrackleReceiver::responseComplete(const std::string& answer) {
     _responseData = answer;
     std::optional<ServerComErrorEvent> refusal = judgeAndApply(answer);
     AccountSync& account = AccountSync::getInstance();
-    if (!refusal || isRefusedByService(*refusal, answer)) {
+    if (!refusal && _rule.bringsChanges) {
         account.endChange();
     } else {
         account.loseChange();
@@ -101,7 +101,7 @@ std::optional<ServerComErrorEvent> BrackleReceiver::judgeAndApply(const std::str
             {ServerComErrorEvent::NO_CODE, message}, _rule.authenticationCode,
             Parser::getAuthenticationFailMessage(text));
     }
-    if (text.empty() || !answer || !isUsable(*answer))
+    if (text.empty() || !answer || !isAnswer(*answer) || !isUsable(*answer))
         return refuse({ServerComErrorEvent::NO_CODE, ""}, ErrorCodes::GENERIC, ErrorCodes::GENERIC_MESSAGE);
 
     std::optional<ServerComErrorEvent> refusal = judge(*answer);

@@ -35,6 +35,8 @@ struct AnswerRule {
     std::string_view rootInFailure {};
     /// Each AccountPart that the service may change when it carries the call out.
     int changes = 0;
+    /// Whether an accepted answer brings what the call has changed. If not, that has to be asked for.
+    bool bringsChanges = true;
     /// Each AccountPart that an accepted answer brings as a whole.
     int renews = 0;
 };
@@ -67,7 +69,7 @@ protected:
     virtual void noteSessionMatched() {}
     /// Is called for an answer that is refused for its status code.
     virtual void noteStatusRefused() {}
-    /// Whether a well-formed text is an answer at all, and not a maintenance page. If not, it is the error 5200.
+    /// Whether the call can do anything with this answer. If not, it is the error 5200.
     virtual bool isUsable([[maybe_unused]] const XmlNode& answer) const { return true; }
 
     virtual void sendComplete(const std::string& answer);

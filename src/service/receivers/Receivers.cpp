@@ -6,6 +6,7 @@
 #include "player/items/AvailableItemInformation.hpp"
 #include "player/items/AvailableSnackInformation.hpp"
 #include "player/pets/SelectedPetInformation.hpp"
+#include "player/records/LastIndex.hpp"
 #include "player/records/ServerResponseParser.hpp"
 #include "player/scores/MapScoreInformation.hpp"
 #include "player/session/LoginInformation.hpp"
@@ -21,11 +22,6 @@
 namespace Parser = ServerResponseParser;
 
 namespace {
-
-/// Tells an answer from a maintenance page, which would otherwise read as a success with empty lists.
-bool hasStatusOr(const XmlNode& answer, std::string_view element) {
-    return answer.child("Status") || answer.child(element);
-}
 
 void takeCrowns(const XmlNode& answer) {
     if (Parser::hasCrownsBalanceUpdate(answer))
@@ -76,32 +72,32 @@ void IsContractValidReceiver::noteStatusRefused() {
     ProjectSettings::getInstance().versionNumberInvalid = true;
 }
 
-bool MapsCompletedReceiver::isUsable(const XmlNode& answer) const {
-    return hasStatusOr(answer, "MapsCompleted");
-}
-
 void MapsCompletedReceiver::apply(const XmlNode& answer) {
-    LoginInformation::getInstance().setMapsCompleted(Parser::getMapsCompleted(answer));
+    auto mapIds = Parser::getMapsCompleted(answer);
+    if (!mapIds.empty()) LoginInformation::getInstance().setMapsCompleted(std::move(mapIds));
 }
 
 void PetListReceiver::apply(const XmlNode& answer) {
     SelectedPetInformation& selection = SelectedPetInformation::getInstance();
     const std::string chosenId = selection.petId();
     if (auto pets = Parser::getPetData(answer); !pets.empty()) {
+        // What the selected pet has gained since the last answer is shown like any other gain.
+        const int index = lastIndexOf(pets, &PetData::petId, chosenId);
+        if (index >= 0) selection.updateSelectedPetData(pets[index]);
         selection.populatePets(std::move(pets));
         takePetScores(answer);
     }
     takeCrowns(answer);
     takeCharacter(answer);
 
-    const std::string equippedId = Parser::getEquippedPetId(answer);
-    if (equippedId.empty()) {
+    // The equipped pet is the one that has played last. The player may have chosen another one since.
+    const bool isChosenListed = lastIndexOf(selection.allPetData(), &PetData::petId, chosenId) >= 0;
+    const std::string selectedId = isChosenListed ? chosenId : Parser::getEquippedPetId(answer);
+    if (selectedId.empty()) {
         MapScoreInformation::getInstance().setSelectedPet(NO_PETS_SCORE_ID);
     } else {
-        selection.selectPetByPetId(equippedId);
+        selection.selectPetByPetId(selectedId);
     }
-    // The equipped pet is the one that has played last. The player may have chosen another one since.
-    if (!chosenId.empty()) selection.selectPetByPetId(chosenId);
 }
 
 void UpdateCharacterReceiver::apply(const XmlNode& answer) {
@@ -131,10 +127,6 @@ void PetTrainingRewardsReceiver::apply(const XmlNode& answer) {
     takeCrowns(answer);
     takeCharacter(answer);
     takeSnacks(answer);
-}
-
-bool HighScoreCheckReceiver::isUsable(const XmlNode& answer) const {
-    return hasStatusOr(answer, "Reward");
 }
 
 void BuySnackReceiver::apply(const XmlNode& answer) {
@@ -177,10 +169,6 @@ void PetNamesReceiver::apply(const XmlNode& answer) {
 void BuyEnergyReceiver::apply(const XmlNode& answer) {
     takeCrowns(answer);
     takeCharacter(answer);
-}
-
-bool ConsumeInventoryItemReceiver::isUsable(const XmlNode& answer) const {
-    return hasStatusOr(answer, "Inventory");
 }
 
 void ConsumeInventoryItemReceiver::apply(const XmlNode& answer) {

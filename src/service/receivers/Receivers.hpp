@@ -51,13 +51,12 @@ private:
     void noteStatusRefused() override;
 };
 
-/// Replaces the completed maps.
+/// Replaces the completed maps. An answer without any takes none away.
 class MapsCompletedReceiver : public BrackleReceiver {
 public:
     MapsCompletedReceiver() : BrackleReceiver({.testsClientSession = false, .recordsStatus = false}) {}
 
 private:
-    bool isUsable(const XmlNode& answer) const override;
     void apply(const XmlNode& answer) override;
 };
 
@@ -74,7 +73,7 @@ private:
 /// Fills the crowns, the character and the account's items.
 class UpdateCharacterReceiver : public BrackleReceiver {
 public:
-    UpdateCharacterReceiver() : BrackleReceiver({.testsClientSession = false}) {}
+    UpdateCharacterReceiver() : BrackleReceiver({.testsClientSession = false, .renews = AccountPart::ITEMS}) {}
 
 private:
     void apply(const XmlNode& answer) override;
@@ -83,7 +82,7 @@ private:
 /// Fills the selected pet, the crowns and the character, and marks the selected pet as equipped.
 class StartMinigameReceiver : public BrackleReceiver {
 public:
-    StartMinigameReceiver() : BrackleReceiver({.testsVersion = true, .changes = AccountPart::CHARACTER}) {}
+    StartMinigameReceiver() : BrackleReceiver({.testsVersion = true, .changes = AccountPart::PETS}) {}
 
 private:
     void apply(const XmlNode& answer) override;
@@ -92,7 +91,13 @@ private:
 /// Fills the id of the game that is played for prizes. No status code keeps a player from that game.
 class StartMinigameForCodesReceiver : public BrackleReceiver {
 public:
-    StartMinigameForCodesReceiver() : BrackleReceiver({.testsClientSession = false, .lowestErrorCode = std::nullopt}) {}
+    StartMinigameForCodesReceiver()
+        : BrackleReceiver({
+            .testsClientSession = false,
+            .lowestErrorCode = std::nullopt,
+            .changes = AccountPart::PETS,
+            .bringsChanges = false,
+        }) {}
 
 private:
     void apply(const XmlNode& answer) override;
@@ -104,7 +109,7 @@ public:
     PetTrainingRewardsReceiver()
         : BrackleReceiver({
             .rootInFailure = "GetPetTrainingRewardsResponse",
-            .changes = AccountPart::CHARACTER | AccountPart::PETS | AccountPart::SNACKS,
+            .changes = AccountPart::ITEMS | AccountPart::PETS | AccountPart::SNACKS,
             .renews = AccountPart::SNACKS,
         }) {}
 
@@ -120,18 +125,16 @@ public:
         : BrackleReceiver({
             .testsClientSession = false,
             .rootInFailure = "HighScorePrizeResponse",
-            .changes = AccountPart::CHARACTER | AccountPart::PETS,
+            .changes = AccountPart::ITEMS | AccountPart::PETS,
+            .bringsChanges = false,
         }) {}
-
-private:
-    bool isUsable(const XmlNode& answer) const override;
 };
 
 /// Fills the crowns, the character and the snacks.
 class BuySnackReceiver : public BrackleReceiver {
 public:
     BuySnackReceiver()
-        : BrackleReceiver({.changes = AccountPart::CHARACTER | AccountPart::SNACKS, .renews = AccountPart::SNACKS}) {}
+        : BrackleReceiver({.changes = AccountPart::ITEMS | AccountPart::SNACKS, .renews = AccountPart::SNACKS}) {}
 
 private:
     void apply(const XmlNode& answer) override;
@@ -149,7 +152,7 @@ private:
 /// Fills the crowns, the account's items, the character and new pets. After "complete" it plays the purchase sound.
 class BuyCrownShopItemReceiver : public BrackleReceiver {
 public:
-    BuyCrownShopItemReceiver() : BrackleReceiver({.changes = AccountPart::CHARACTER | AccountPart::PETS}) {}
+    BuyCrownShopItemReceiver() : BrackleReceiver({.changes = AccountPart::ITEMS | AccountPart::PETS}) {}
 
 private:
     void apply(const XmlNode& answer) override;
@@ -169,7 +172,7 @@ private:
 /// Fills the crowns and the character.
 class BuyEnergyReceiver : public BrackleReceiver {
 public:
-    BuyEnergyReceiver() : BrackleReceiver({.changes = AccountPart::CHARACTER}) {}
+    BuyEnergyReceiver() : BrackleReceiver({.changes = AccountPart::ITEMS | AccountPart::PETS}) {}
 
 private:
     void apply(const XmlNode& answer) override;
@@ -181,7 +184,6 @@ public:
     ConsumeInventoryItemReceiver() : BrackleReceiver({.testsClientSession = false}) {}
 
 private:
-    bool isUsable(const XmlNode& answer) const override;
     void apply(const XmlNode& answer) override;
 };
 

@@ -51,15 +51,16 @@ TEST_F(SelectedCharacterInformationTest, OnlyAValueForTheEnergyStartsANewPeriod)
 
 TEST_F(SelectedCharacterInformationTest, CreditsTheTimeWhileTheGameWasClosedAndDoubtsAClockThatWasSetBack) {
     login.setLogin({});
+    AccountSync::getInstance().markFresh(AccountPart::PETS);
     keeper.checkEnergyLevelFromStoredTime(clock->wallTime() - 25 * MINUTE);
     EXPECT_EQ(keeper.energy(), 4);
     EXPECT_EQ(updates, 0);
     EXPECT_EQ(energyAfter(5 * MINUTE), 5);
-    EXPECT_FALSE(AccountSync::getInstance().isOutdated(AccountPart::CHARACTER));
+    EXPECT_FALSE(AccountSync::getInstance().isOutdated(AccountPart::PETS));
 
     keeper.checkEnergyLevelFromStoredTime(clock->wallTime() + 600 * MINUTE);
     EXPECT_EQ(keeper.energy(), 5);
-    EXPECT_TRUE(AccountSync::getInstance().isOutdated(AccountPart::CHARACTER));
+    EXPECT_TRUE(AccountSync::getInstance().isOutdated(AccountPart::PETS));
     EXPECT_EQ(energyAfter(10 * MINUTE), 6);
 }
 

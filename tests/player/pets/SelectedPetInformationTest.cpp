@@ -121,11 +121,14 @@ TEST_F(SelectedPetInformationTest, GainsAddUpOverUpdatesUntilAnotherPetIsSelecte
     EXPECT_EQ(SharedObjectReader::getPetList(*record(SHARED_OBJECT_PLAYER_INFO))->at(0).exp, 170);
 
     pets.equippedPetId = "p";
-    pets.selectPetByPetId("nobody");
-    EXPECT_TRUE(pets.rewardAttributeGains());
-    pets.selectPetByPetId("p");
-    EXPECT_FALSE(pets.rewardAttributeGains());
+    pets.populatePets({{.petId = "p"}, {.petId = "q"}});
+    for (const char* same : {"nobody", "p"}) {
+        pets.selectPetByPetId(same);
+        EXPECT_TRUE(pets.rewardAttributeGains()) << same;
+    }
     EXPECT_EQ(pets.equippedPetId, "");
+    pets.selectPetByPetId("q");
+    EXPECT_FALSE(pets.rewardAttributeGains());
 }
 
 TEST_F(SelectedPetInformationTest, TheLevelDecidesTheEnergyCostAndWhetherTrainingIsOver) {

@@ -29,20 +29,20 @@ struct AccountSyncTest : PlayerTest {
 
 TEST_F(AccountSyncTest, OnlyALostChangeIsInDoubt) {
     logIn();
-    account.beginChange(CHARACTER);
-    EXPECT_FALSE(account.isOutdated(CHARACTER)) << "its outcome may still come";
+    account.beginChange(ITEMS);
+    EXPECT_FALSE(account.isOutdated(ITEMS)) << "its outcome may still come";
     account.endChange();
-    refresh(CHARACTER | PETS | SNACKS);
+    refresh(ITEMS | PETS | SNACKS);
     EXPECT_EQ(service.reloads, (std::vector<int> {}));
     EXPECT_EQ(refreshes, 1);
 
-    account.beginChange(CHARACTER | SNACKS);
+    account.beginChange(ITEMS | SNACKS);
     account.loseChange();
     account.beginChange(PETS);
     account.endChange();
-    refresh(CHARACTER | PETS);
+    refresh(ITEMS | PETS);
     service.answer();
-    EXPECT_EQ(service.reloads, (std::vector {CHARACTER}));
+    EXPECT_EQ(service.reloads, (std::vector {ITEMS}));
     EXPECT_EQ(refreshes, 2);
     EXPECT_TRUE(account.isOutdated(SNACKS));
 }
@@ -59,49 +59,49 @@ TEST_F(AccountSyncTest, TheNoteIsOnTheDiskBeforeTheRequestLeaves) {
 
 TEST_F(AccountSyncTest, EverybodyWhoWaitsIsToldOnceAlsoOfAFailure) {
     logIn();
-    account.markOutdated(CHARACTER | PETS);
-    refresh(CHARACTER);
+    account.markOutdated(ITEMS | PETS);
+    refresh(ITEMS);
     refresh(PETS);
     service.answer();
     EXPECT_EQ(refreshes, 0);
     service.loseConnection();
     EXPECT_EQ(refreshes, 2);
-    EXPECT_FALSE(account.isOutdated(CHARACTER));
+    EXPECT_FALSE(account.isOutdated(ITEMS));
     EXPECT_TRUE(account.isOutdated(PETS));
 
     refresh(PETS, AccountUse::Spend);
     service.answer();
-    EXPECT_EQ(service.reloads, (std::vector {CHARACTER, PETS, PETS}));
+    EXPECT_EQ(service.reloads, (std::vector {ITEMS, PETS, PETS}));
     EXPECT_EQ(refreshes, 3);
 }
 
 TEST_F(AccountSyncTest, AfterAFailureOnlyASaleAsksAgainWithinAMinute) {
     logIn();
-    account.markOutdated(CHARACTER);
-    refresh(CHARACTER);
+    account.markOutdated(ITEMS);
+    refresh(ITEMS);
     service.loseConnection();
     EXPECT_EQ(ErrorTracker::getInstance().errorCode(), ErrorCodes::SERVER_CONNECTION);
 
     pass(0.9 * MINUTE);
-    refresh(CHARACTER);
+    refresh(ITEMS);
     EXPECT_EQ(service.reloads.size(), 1u);
     EXPECT_EQ(refreshes, 2);
-    refresh(CHARACTER, AccountUse::Spend);
+    refresh(ITEMS, AccountUse::Spend);
     EXPECT_EQ(service.reloads.size(), 2u);
     service.refuse(1000);
 
     pass(MINUTE);
-    refresh(CHARACTER);
+    refresh(ITEMS);
     EXPECT_EQ(service.reloads.size(), 3u);
 }
 
 TEST_F(AccountSyncTest, WithoutACharacterTheAccountItselfIsStillAskedFor) {
     login.setLogin(loginOf("ann"));
-    account.markOutdated(CHARACTER | PETS | SNACKS);
+    account.markOutdated(ITEMS | PETS | SNACKS);
     EXPECT_FALSE(account.isOutdated(PETS | SNACKS));
-    refresh(CHARACTER | PETS | SNACKS);
+    refresh(ITEMS | PETS | SNACKS);
     service.answer();
-    EXPECT_EQ(service.reloads, (std::vector {CHARACTER}));
+    EXPECT_EQ(service.reloads, (std::vector {ITEMS}));
     EXPECT_EQ(refreshes, 1);
 }
 

@@ -194,7 +194,7 @@ std::string pickShopChange(MonkeyHands& hands) {
 
 void checkPlayer(MonkeyHands& hands) {
     if (LoginInformation::getInstance().loggedIn()) {
-        if (AccountSync::getInstance().isOutdated(AccountPart::CHARACTER | AccountPart::PETS)) {
+        if (AccountSync::getInstance().isOutdated(AccountPart::ITEMS | AccountPart::PETS)) {
             // The service has failed to say. A minute later, the title asks again when it comes back to the front.
             hands.play("wait 60");
             hands.play("tap titleScreen_help");

@@ -221,7 +221,8 @@ void RewardTraining::resumed(std::string_view) {
         if (viewAs<View>().layout != chooseLayout()) showPet();
     };
     // A cancelled purchase or feeding may have been carried out.
-    AccountSync::getInstance().refresh(AccountPart::SNACKS, AccountUse::Show, viewAs().whileActive(showChange));
+    AccountSync::getInstance().refresh(
+        AccountPart::PETS | AccountPart::SNACKS, AccountUse::Show, viewAs().whileActive(showChange));
 }
 
 void RewardTraining::leaveByChoice(std::string_view name) {
@@ -270,8 +271,17 @@ void RewardTraining::restore(const XmlNode& element) {
         viewAs<View>().show(chooseLayout(), enjoyment);
     };
     showRestored();
+    const auto showChange = [this, showRestored, knownGrowth = SelectedPetInformation::getInstance().growth()] {
+        if (SelectedPetInformation::getInstance().growth() == knownGrowth) {
+            showRestored();
+            return;
+        }
+        // The game was killed before the answer to a feeding.
+        AvailableSnackInformation::getInstance().recordFeeding();
+        showPet();
+    };
     // The player may have bought snacks since.
     AccountSync& account = AccountSync::getInstance();
     account.markOutdated(AccountPart::SNACKS);
-    account.refresh(AccountPart::PETS | AccountPart::SNACKS, AccountUse::Show, viewAs().whileActive(showRestored));
+    account.refresh(AccountPart::PETS | AccountPart::SNACKS, AccountUse::Show, viewAs().whileActive(showChange));
 }

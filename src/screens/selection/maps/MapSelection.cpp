@@ -307,7 +307,7 @@ MapSelection::MapSelection()
         {
             .in = Fade::Black,
             .out = Fade::Black,
-            .accountParts = AccountPart::CHARACTER | AccountPart::PETS,
+            .accountParts = AccountPart::ITEMS | AccountPart::PETS,
         }) {}
 
 void MapSelection::build(std::string_view) {

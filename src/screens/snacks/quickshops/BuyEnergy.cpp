@@ -2,6 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "player/characters/SelectedCharacterInformation.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
 #include "player/session/AccountSync.hpp"
 #include "screens/shop/purchase/PurchaseDialogs.hpp"
 #include "screens/shop/purchase/PurchaseRules.hpp"
@@ -69,21 +70,29 @@ struct BuyEnergy::View : FormView {
     std::optional<ItemData> elixir;
 };
 
-BuyEnergy::BuyEnergy() : PriceListShop(BUY_ENERGY_STATE, AccountPart::CHARACTER) {}
+BuyEnergy::BuyEnergy() : PriceListShop(BUY_ENERGY_STATE, AccountPart::ITEMS | AccountPart::PETS) {}
 
 void BuyEnergy::display(std::string_view init, bool quick) {
-    _isPaymentInDoubt = AccountSync::getInstance().isOutdated(AccountPart::CHARACTER);
+    _shownEnergy = SelectedCharacterInformation::getInstance().energy();
+    // The service may have more, from a purchase whose answer was lost or from a game that was broken off.
+    AccountSync::getInstance().markOutdated(AccountPart::PETS);
     PriceListShop::display(init, quick);
 }
 
 void BuyEnergy::build(std::string_view) {
-    const SelectedCharacterInformation& character = SelectedCharacterInformation::getInstance();
-    if (_isPaymentInDoubt && character.energy() >= character.maxEnergy()) {
-        // The last purchase has succeeded after all.
+    if (hasFoundEnergy()) {
         leaveNowFor(PREVIOUS_SCREEN);
-        return;
+    } else {
+        makeView<View>(*this);
     }
-    makeView<View>(*this);
+}
+
+bool BuyEnergy::hasFoundEnergy() const {
+    const SelectedCharacterInformation& character = SelectedCharacterInformation::getInstance();
+    const int mapCost = SelectedPetInformation::getInstance().mapEnergyCost();
+    // Who could have played on came for a full refill.
+    const int wanted = _shownEnergy < mapCost ? mapCost : character.maxEnergy();
+    return _shownEnergy < wanted && character.energy() >= wanted;
 }
 
 void BuyEnergy::checkSubmit() {

@@ -17,6 +17,9 @@ private:
     void checkSubmit();
     void buy(const ItemData& elixir);
 
-    /// At the opening, nobody knew whether an earlier purchase had filled the energy.
-    bool _isPaymentInDoubt = false;
+    /// Whether the service knows of enough energy that the player has not seen yet.
+    bool hasFoundEnergy() const;
+
+    /// The energy that the player saw when the shop was opened.
+    int _shownEnergy = 0;
 };

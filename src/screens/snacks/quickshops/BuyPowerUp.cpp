@@ -68,8 +68,8 @@ struct BuyPowerUp::View : ShopView {
 };
 
 BuyPowerUp::BuyPowerUp()
-    : QuickShop(
-        BUY_POWER_UP_STATE, {.width = 500, .height = 370, .isGold = true, .accountParts = AccountPart::CHARACTER}) {}
+    : QuickShop(BUY_POWER_UP_STATE, {.width = 500, .height = 370, .isGold = true, .accountParts = AccountPart::ITEMS}) {
+}
 
 void BuyPowerUp::build(std::string_view init) {
     if (!init.empty()) _itemCode = init;

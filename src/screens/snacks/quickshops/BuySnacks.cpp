@@ -2,10 +2,12 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "player/session/AccountSync.hpp"
+#include "player/session/LoginInformation.hpp"
 #include "screens/shop/purchase/PurchaseDialogs.hpp"
 #include "screens/shop/purchase/PurchaseRules.hpp"
 #include "screens/snacks/PanelHeader.hpp"
 #include "screens/snacks/quickshops/SnackPackOffer.hpp"
+#include "screens/snacks/reveal/RevealSequence.hpp"
 #include "screens/snacks/reveal/RevealSnackPack.hpp"
 #include "service/calls/BrackleRequester.hpp"
 #include "service/receivers/Receivers.hpp"
@@ -88,8 +90,19 @@ struct BuySnacks::View : FormView {
 
 BuySnacks::BuySnacks() : PriceListShop(BUY_SNACKS_STATE, AccountPart::SNACKS) {}
 
+void BuySnacks::display(std::string_view init, bool quick) {
+    _knownCrowns = LoginInformation::getInstance().crowns();
+    PriceListShop::display(init, quick);
+}
+
 void BuySnacks::build(std::string_view) {
-    makeView<View>(*this);
+    // When the check of the account finds snacks that have cost crowns, the last purchase has succeeded after all.
+    const bool isPaid = LoginInformation::getInstance().crowns() < _knownCrowns && !gainedSnacks().empty();
+    if (isPaid) {
+        leaveNowFor(REVEAL_SNACK_PACK_STATE, BUY_SNACKS_STATE);
+    } else {
+        makeView<View>(*this);
+    }
 }
 
 void BuySnacks::pricesOutdated(std::string_view notice) {

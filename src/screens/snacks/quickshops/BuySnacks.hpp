@@ -7,6 +7,8 @@ class BuySnacks final : public PriceListShop {
 public:
     BuySnacks();
 
+    void display(std::string_view init = {}, bool quick = false) override;
+
 private:
     struct View;
 
@@ -16,4 +18,7 @@ private:
 
     void checkSubmit();
     void buy(const ItemData& pack);
+
+    /// The balance that the device knew when the shop was opened.
+    int _knownCrowns = 0;
 };

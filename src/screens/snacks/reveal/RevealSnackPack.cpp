@@ -26,7 +26,7 @@ struct RevealSnackPack::View : CardsView {
     RevealSequence sequence;
 };
 
-RevealSnackPack::RevealSnackPack() : SnackOverlay(REVEAL_SNACK_PACK_STATE, AccountUse::Show) {}
+RevealSnackPack::RevealSnackPack() : SnackOverlay(REVEAL_SNACK_PACK_STATE, AccountPart::SNACKS, AccountUse::Show) {}
 
 void RevealSnackPack::build(std::string_view) {
     makeView<View>(*this, gainedSnacks());
