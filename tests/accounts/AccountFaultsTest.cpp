@@ -12,15 +12,23 @@
 #include <vector>
 
 // Every call that changes the account meets every fault. Afterwards the game must know the account as the service has
-// it, at the latest where the player looks for the goods, and must have lost nothing that the player has won.
+// it, at the latest where the player looks for the goods, and must have lost nothing that the player has won. Who has
+// not got what they wanted to buy tries again, and in the end everybody has paid for it once.
 //
 // Each case is a walkthrough. It stays in build/PRESET/walkthroughs/accounts, where it can be played again by itself.
 namespace {
+
+/// What the sample players have to begin with.
+constexpr int CROWNS = 10'000;
+
+constexpr std::string_view SEE_MAPS = "tap titleScreen_play; wait for mapSelectionState";
 
 /// The texts hold lines of a walkthrough, with semicolons between them.
 struct Deed {
     std::string_view name;
     std::string_view call;
+    /// What it costs, in crowns.
+    int price;
     /// From the title, where the user is logged in, to the moment before the call.
     std::string_view way;
     /// Makes the call.
@@ -33,46 +41,46 @@ struct Deed {
 };
 
 constexpr Deed DEEDS[] {
-    {"World", "buyCrownShopItem", "tap titleScreen_shop; tap MW-WORLD-ZE; tap buy", "tap yes", "tap titleScreen_play"},
-    {"WorldWithoutCharacter", "buyCrownShopItem",
-     "service crowns 10000; tap titleScreen_shop; tap MW-WORLD-ZE; tap buy", "tap yes", "tap titleScreen_play", "",
-     "visitor"},
-    {"Guardian", "buyCrownShopItem", "tap titleScreen_shop; tap MW-TOWER-STAR; tap buy", "tap yes",
-     "tap titleScreen_play"},
-    {"PowerUp", "buyCrownShopItem", "tap titleScreen_shop; tap MW-ITEM-GRUB-SHIELD; tap buyOne/buy", "tap yes",
-     "tap titleScreen_play"},
-    {"Pet", "buyCrownShopItem", "tap titleScreen_shop; tap tabPET; tap MW-PET-BAT; tap buy; tap store_petNameOk",
+    {"World", "buyCrownShopItem", 900, "tap titleScreen_shop; tap MW-WORLD-ZE; tap buy", "tap yes", SEE_MAPS},
+    {"WorldWithoutCharacter", "buyCrownShopItem", 900,
+     "service crowns 10000; tap titleScreen_shop; tap MW-WORLD-ZE; tap buy", "tap yes", SEE_MAPS, "", "visitor"},
+    {"Guardian", "buyCrownShopItem", 800, "tap titleScreen_shop; tap MW-TOWER-STAR; tap buy", "tap yes", SEE_MAPS},
+    {"PowerUp", "buyCrownShopItem", 50, "tap titleScreen_shop; tap MW-ITEM-GRUB-SHIELD; tap buyOne/buy", "tap yes",
+     SEE_MAPS},
+    {"Pet", "buyCrownShopItem", 600, "tap titleScreen_shop; tap tabPET; tap MW-PET-BAT; tap buy; tap store_petNameOk",
      "tap yes", "tap titleScreen_changePet"},
-    {"SnackPack", "buyPetSnackPack", "tap titleScreen_shop; tap tabPET; tap 240089", "tap buy", "overlay chooseSnack"},
-    {"QuickPowerUp", "buyCrownShopItem", "overlay buyPowerUp MW-ITEM-GRUB-SHIELD; tap buyOne/buy", "tap yes",
-     "tap titleScreen_play", "tap close"},
-    {"QuickSnackPack", "buyPetSnackPack", "overlay buySnacks; tap megaSnackPack", "tap yes", "overlay chooseSnack",
+    {"SnackPack", "buyPetSnackPack", 500, "tap titleScreen_shop; tap tabPET; tap 240089", "tap buy",
+     "overlay chooseSnack"},
+    {"QuickPowerUp", "buyCrownShopItem", 50, "overlay buyPowerUp MW-ITEM-GRUB-SHIELD; tap buyOne/buy", "tap yes",
+     SEE_MAPS, "tap close"},
+    {"QuickSnackPack", "buyPetSnackPack", 500, "overlay buySnacks; tap megaSnackPack", "tap yes", "overlay chooseSnack",
      "tap close"},
-    {"QuickEnergy", "buyEnergyElixir", "overlay buyEnergy; tap buyEnergy_buy", "tap yes", "", "tap close"},
+    {"QuickEnergy", "buyEnergyElixir", 250, "overlay buyEnergy; tap buyEnergy_buy", "tap yes", "", "tap close"},
 
-    {"Start", "startMinigame", "tap titleScreen_play", "tap mapSelection_play"},
-    {"StartForPrizes", "startMinigame", "tap titleScreen_play; tap optionPrizes", "tap mapSelection_play"},
-    {"UsedItem", "consumeInventoryItem", "include plan-first-map.txt; tap go; tap grubShield", "include quit-map.txt"},
-    {"QuitMap", "getPetTrainingRewards", "include plan-first-map.txt; tap go", "include quit-map.txt"},
-    {"LostMap", "getPetTrainingRewards", "include lose-map.txt", "tap gameEnd_next"},
-    {"WonMap", "getPetTrainingRewards", "", "include win-map.txt"},
-    {"Prizes", "processHighScoreAndReward",
+    {"Start", "startMinigame", 0, "tap titleScreen_play", "tap mapSelection_play"},
+    {"StartForPrizes", "startMinigame", 0, "tap titleScreen_play; tap optionPrizes", "tap mapSelection_play"},
+    {"UsedItem", "consumeInventoryItem", 0, "include plan-first-map.txt; tap go; tap grubShield",
+     "include quit-map.txt"},
+    {"QuitMap", "getPetTrainingRewards", 0, "include plan-first-map.txt; tap go", "include quit-map.txt"},
+    {"LostMap", "getPetTrainingRewards", 0, "include lose-map.txt", "tap gameEnd_next"},
+    {"WonMap", "getPetTrainingRewards", 0, "", "include win-map.txt"},
+    {"Prizes", "processHighScoreAndReward", 0,
      "tap titleScreen_play; tap optionPrizes; tap mapSelection_play; play MAP-QA-001; tap gameEnd_next; "
      "tap gameEnd_next",
      "tap gameEnd_next"},
-    {"PrizesOfGuest", "processHighScoreAndReward",
+    {"PrizesOfGuest", "processHighScoreAndReward", 0,
      "tap titleScreen_logout; include win-map.txt; tap password; type biscuits", "tap reward_login"},
     // Without energy and without prizes, a map is played for its high score only.
-    {"HighScore", "getPetTrainingRewards",
+    {"HighScore", "getPetTrainingRewards", 0,
      "tap titleScreen_logout; service energy 0; service feature prizes off; restart; return to title as demo; "
      "tap titleScreen_play; tap mapSelection_play; tap playForCodes; play MAP-QA-001; tap gameEnd_next; "
      "tap gameEnd_next",
      "tap gameEnd_next"},
-    {"Feeding", "usePetSnack", "include lose-map.txt; tap gameEnd_next; tap reward_feedPet; tap card1",
+    {"Feeding", "usePetSnack", 0, "include lose-map.txt; tap gameEnd_next; tap reward_feedPet; tap card1",
      "tap chooseSnack_select", "", "tap close"},
-    {"WinsOfGuest", "mapsCompleted", "tap titleScreen_logout; include win-map.txt; return to title",
+    {"WinsOfGuest", "mapsCompleted", 0, "tap titleScreen_logout; include win-map.txt; return to title",
      "return to title as demo"},
-    {"Character", "getPetList", "tap titleScreen_changePlayer; tap next; wait until card says Barnaby",
+    {"Character", "getPetList", 0, "tap titleScreen_changePlayer; tap next; wait until card says Barnaby",
      "tap selectPlayer_select"},
 };
 
@@ -82,17 +90,21 @@ struct Fault {
     std::string_view order;
     /// What happens once the call has been made. "cancel" stands for the deed's own way.
     std::string_view then;
+    bool isCarriedOut = true;
 };
 
 constexpr Fault FAULTS[] {
     {.name = "Succeeds", .order = "ok", .then = "wait 2"},
-    {.name = "FailsUnheard", .order = "http 503 once", .then = "wait 1"},
-    {.name = "AnotherPlayerFollows", .order = "http 503 once", .then = "wait 1; return to title as loner"},
+    {.name = "FailsUnheard", .order = "http 503 once", .then = "wait 1", .isCarriedOut = false},
+    {.name = "AnotherPlayerFollows",
+     .order = "http 503 once",
+     .then = "wait 1; return to title as loner",
+     .isCarriedOut = false},
     {.name = "AnswerIsDamaged", .order = "half once", .then = "wait 1"},
     {.name = "AnswerIsTooLate", .order = "late 12 once", .then = "wait 13"},
     {.name = "IsCancelled", .order = "late 2 once", .then = "cancel; wait 3"},
     {.name = "GameIsKilled", .order = "late 3 once", .then = "restart"},
-    {.name = "GameIsKilledUnheard", .order = "silent once", .then = "restart"},
+    {.name = "GameIsKilledUnheard", .order = "silent once", .then = "restart", .isCarriedOut = false},
 };
 
 struct Case {
@@ -118,6 +130,15 @@ std::vector<Case> allCases() {
     return cases;
 }
 
+/// From the title, has the player buy what the service has not sold yet, and counts the crowns.
+std::vector<std::string> buyOnce(const Deed& deed, const Fault& fault) {
+    if (deed.price == 0) return {};
+    std::vector<std::string> parts;
+    if (!fault.isCarriedOut) parts = {std::string(deed.way), std::string(deed.act), "wait 2", "return to title"};
+    parts.push_back("overlay buySnacks; wait until balance says " + std::to_string(CROWNS - deed.price));
+    return parts;
+}
+
 std::string writeWalkthrough(const Case& which) {
     const auto& [deed, fault] = which;
     const std::string login = "return to title as " + std::string(deed.user);
@@ -134,7 +155,10 @@ std::string writeWalkthrough(const Case& which) {
         std::string(deed.look),
         "wait for account up to date",
         "expect wins kept",
+        "return to title",
     };
+    const std::vector<std::string> purchase = buyOnce(deed, fault);
+    parts.insert(parts.end(), purchase.begin(), purchase.end());
     std::string text;
     for (const std::string& part : parts) text += replaceAll(part, "; ", "\n") + "\n";
     return replaceAll(text, "include ", "include " SHARED_WALKTHROUGHS "/");
