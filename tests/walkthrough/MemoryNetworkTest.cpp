@@ -38,6 +38,7 @@ TEST(MemoryNetwork, EndsEachTransferOnceAndOnTimeAsARealOneWould) {
             clock->advance(1000);
         }
         EXPECT_EQ(outcome, one.outcome);
+        EXPECT_EQ(network.isWaiting(), outcome.empty());
     }
 }
 

@@ -37,8 +37,9 @@ private:
         explicit Guide(Flaw given) : flaw(given) {}
         std::string_view homeScreen() const override { return ROOMS[0]; }
         MonkeyErrand wayHome() const override { return {.seconds = 100}; }
-        void checkAtHome(MonkeyHands&) override {
+        void checkAtHome(MonkeyHands& hands) override {
             if (flaw == Flaw::LosesThings) throw std::runtime_error("the keys are gone");
+            hands.play("wait 61"); // A check that takes long is no trap.
         }
         const Flaw flaw;
     };

@@ -25,6 +25,8 @@ public:
     std::shared_ptr<HttpTransfer> send(HttpRequest request) override;
     void sendAndForget(HttpRequest request) override;
     void step() override;
+    /// Whether an answer is still to come.
+    bool isWaiting() const { return !_transfers.empty(); }
 
 private:
     class Transfer;

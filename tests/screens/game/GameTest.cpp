@@ -13,6 +13,7 @@
 #include "settings/ItemCodes.hpp"
 #include "settings/ServiceCodes.hpp"
 #include "walkthrough/MemoryNetwork.hpp"
+#include "widgets/UiSounds.hpp"
 #include "widgets/dialog/DialogPopup.hpp"
 #include "world/MapLibrary.hpp"
 
@@ -224,6 +225,7 @@ struct RememberingMixer : Mixer {
     std::shared_ptr<SoundChannel> play(
         std::shared_ptr<const SoundData> sound, double from, double volume, bool loops) override {
         started.push_back(sound);
+        isLastLooped = loops;
         return Mixer::play(std::move(sound), from, volume, loops);
     }
 
@@ -235,7 +237,32 @@ struct RememberingMixer : Mixer {
     }
 
     std::vector<std::shared_ptr<const SoundData>> started;
+    bool isLastLooped = false;
 };
+
+TEST(Game, TheMusicOfAFightComesBackAfterAPause) {
+    const auto mixer = std::make_shared<RememberingMixer>();
+    Device::Options options = smallWindow();
+    options.soundOutput = mixer;
+    OpenMap game(options);
+    game.startWaves();
+    game.tap("pause");
+    mixer->started.clear();
+    game.tap("pause");
+    EXPECT_TRUE(mixer->hasStarted("backgroundMusic"));
+    EXPECT_TRUE(mixer->isLastLooped);
+}
+
+TEST(Game, ButtonsClick) {
+    const auto mixer = std::make_shared<RememberingMixer>();
+    Device::Options options = smallWindow();
+    options.soundOutput = mixer;
+    OpenMap game(options);
+    game.win();
+    mixer->started.clear();
+    game.tap("gameEnd_next");
+    EXPECT_TRUE(mixer->hasStarted(SOUND_CLICK));
+}
 
 TEST(Game, AFightHasMusicAndItsEndTellsWhoHasWon) {
     const auto mixer = std::make_shared<RememberingMixer>();

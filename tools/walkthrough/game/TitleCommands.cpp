@@ -5,6 +5,7 @@
 #include "player/session/LoginInformation.hpp"
 #include "screens/common/FadingScreen.hpp"
 #include "settings/ScreenNames.hpp"
+#include "walkthrough/MemoryNetwork.hpp"
 #include "walkthrough/Player.hpp"
 
 namespace {
@@ -54,6 +55,12 @@ bool takeWayOut(WalkthroughPlayer& player) {
     return false;
 }
 
+/// An answer that is still to come may log somebody in, or change what the title knows of the account.
+bool awaitsAnswer(WalkthroughPlayer& player) {
+    const auto* network = dynamic_cast<const MemoryNetwork*>(&player.device().network());
+    return network && network->isWaiting();
+}
+
 bool isAtTitle(WalkthroughPlayer& player) {
     const std::string screen = player.screen();
     if (!screen.starts_with(TITLE_STATE) || screen.ends_with(TITLE_STATE_RESTORE_LOGIN)) return false;
@@ -61,10 +68,12 @@ bool isAtTitle(WalkthroughPlayer& player) {
 }
 
 void returnToTitle(WalkthroughPlayer& player) {
+    const auto isHome = [&] { return !takeWayOut(player) && isAtTitle(player) && !awaitsAnswer(player); };
     player.waitUntil(RETURN_SECONDS, [&]() -> std::string {
-        if (!takeWayOut(player) && isAtTitle(player)) {
-            player.passSeconds(REACTION_SECONDS); // An announcement may come with the title.
-            if (!takeWayOut(player)) return "";
+        if (isHome()) {
+            // An announcement may come with the title, and an earlier tap on PLAY may still lead away from it.
+            player.passSeconds(REACTION_SECONDS);
+            if (isHome()) return "";
         }
         return "no way was found from " + player.screen() + " to the title";
     });

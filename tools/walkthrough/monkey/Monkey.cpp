@@ -94,7 +94,10 @@ private:
                 throw std::runtime_error("trapped: found no way to " + home + " in " + toText(errand.seconds) + " s");
             move(errand, PACES[1]);
         }
+        const double arrival = _hands.secondsAwake();
         _guide.checkAtHome(_hands);
+        // The check may wait for minutes with nothing to do.
+        _lastSignOfLife += _hands.secondsAwake() - arrival;
     }
 
     void move(const MonkeyErrand& errand, double pace) {
