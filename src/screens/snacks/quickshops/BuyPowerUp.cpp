@@ -59,7 +59,8 @@ struct BuyPowerUp::View : ShopView {
     }
 
     void addBalance(BuyPowerUp& screen) {
-        auto& balance = add<CrownsBalanceDisplay>(buttons, [&screen] { screen.close(); });
+        auto& balance = add<CrownsBalanceDisplay>(
+            buttons, [this, &screen] { openCrownsPage(*this, [&screen] { screen.close(); }); });
         balance.setCrownsBalance(LoginInformation::getInstance().crowns());
         center(balance, BALANCE_MIDDLE);
     }
