@@ -40,6 +40,14 @@ std::optional<CrownShopItemData> lookUpProduct(const std::string& itemCode) {
     return product;
 }
 
+/// Fetches the catalogue when its last load has failed, so that the next opening finds the product.
+void loadMissingCatalogue() {
+    CrownShopManager& catalogue = CrownShopManager::getInstance();
+    if (catalogue.hasLoadedInventory(CROWN_SHOP_ID)) return;
+    if (LoginInformation::getInstance().loggedIn() && ProjectSettings::getInstance().webCrownStoreAvailable)
+        catalogue.loadInventory(CROWN_SHOP_ID);
+}
+
 } // namespace
 
 struct BuyPowerUp::View : ShopView {
@@ -98,7 +106,10 @@ void BuyPowerUp::leaveForLogin() {
 }
 
 void BuyPowerUp::refuse(std::string_view reason) {
-    const Action goBack = [this] { goBackAtOnce(); };
+    const Action goBack = [this] {
+        loadMissingCatalogue();
+        goBackAtOnce();
+    };
     DialogButton ok = okButton(goBack);
     ok.name = "okError";
     ok.closing = DialogClosing::AtOnce;
