@@ -233,14 +233,18 @@ void MapSelection::View::selectMap(int index) {
     _mapIndex = index;
     const Map& map = selectedMap();
     _grid.preview(index).setSelected(true);
-    _information.setMapInfo(
-        toText(map.waveCount()), toText(map.startingSilver()), map.challengeText(), map.towerList());
+    _information.setMapInfo({
+        .waves = toText(map.waveCount()),
+        .silver = toText(map.startingSilver()),
+        .difficulty = std::string(map.challengeText()),
+        .schools = map.towerList(),
+    });
     showCentered(*_caption, map.captionText(), CAPTION);
 }
 
 void MapSelection::View::showOffer() {
     _prompt.restart();
-    _information.setMapInfo("??", "??", "??", {});
+    _information.setMapInfo({});
     showCentered(*_caption, ProjectSettings::getInstance().texts.text_purchaseMapDescription, CAPTION);
 }
 
