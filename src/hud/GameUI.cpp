@@ -58,6 +58,8 @@ void GameUI::update(double dt) {
         _gauge.update(dt, _battle->superAttack().charge());
         if (_powerUps) _powerUps->update(dt);
     }
+    // The application already steps the dialog once a frame. With this second step it opens, answers and closes twice
+    // as fast, so that it holds up a fight only briefly.
     DialogPopup::getInstance().update(dt);
     _cursor.update();
     if (_upgradeHint) _upgradeHint->update();
@@ -70,7 +72,6 @@ void GameUI::reset() {
     hideCornerButtons();
     _gauge.reset();
     _flames.reset();
-    if (_powerUps) _powerUps->reset();
     closeOpenMenu();
     _cursor.restartSuggestion();
 }

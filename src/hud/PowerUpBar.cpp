@@ -72,7 +72,3 @@ void PowerUpBar::updateQuantities() {
 void PowerUpBar::update(double offset) {
     for (PowerUpDisplay* button : _buttons) button->update(offset);
 }
-
-void PowerUpBar::reset() {
-    for (PowerUpDisplay* button : _buttons) button->reset();
-}

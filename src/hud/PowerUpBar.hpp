@@ -20,8 +20,6 @@ public:
     /// Reads all counts from the inventory again.
     void updateQuantities();
     void update(double offset);
-    /// Ends all cooldowns without their sound.
-    void reset();
 
 private:
     std::vector<PowerUpDisplay*> _buttons;

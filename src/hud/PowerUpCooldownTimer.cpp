@@ -21,7 +21,7 @@ PowerUpCooldownTimer::PowerUpCooldownTimer(int seconds, std::function<void()> on
       _dial(add<Container>()), _veil(_dial.add<FrameDisplay>(artLibrary().powerUpCooldownBack())) {
     centerIn(addArt(_dial, artLibrary().powerUpCooldownRing()), areaOf(_veil));
     setName("cooldown");
-    deactivate();
+    setVisible(false);
 }
 
 void PowerUpCooldownTimer::activate() {
@@ -39,7 +39,7 @@ void PowerUpCooldownTimer::update(double offset) {
     } else if (framesAfter < std::ssize(POP_OUT_SCALES)) {
         show(1, POP_OUT_SCALES[framesAfter]);
     } else {
-        deactivate();
+        setVisible(false);
         _onComplete();
     }
 }

@@ -14,8 +14,6 @@ public:
 
     /// Starts counting from 0.
     void activate();
-    /// Stops at once, without the callback.
-    void deactivate() { setVisible(false); }
     /// True from activate() until it has popped out.
     bool isRunning() const { return visible(); }
     void update(double offset);

@@ -19,8 +19,6 @@ public:
     bool coolingDown() const { return _timer.isRunning(); }
     /// A sound is played when the cooldown is over.
     void activateCooldown() { _timer.activate(); }
-    /// Ends a cooldown at once, without the sound.
-    void reset() { _timer.deactivate(); }
 
     /// Shows or hides a yellow glow around the icon.
     void showHideActiveState(bool show) { _glow.setVisible(show); }

@@ -136,9 +136,13 @@ void MapScoreInformation::restoreLoggedOutMapScores() {
     if (const auto record = openRecord(SHARED_OBJECT_LOGGED_OUT_DATA)) {
         *_loggedOutScores = readScores(record->get(LOGGED_OUT_MAPS), record->get(LOGGED_OUT_SCORES));
         std::ranges::reverse(*_loggedOutScores);
-        unsavedScores() = readScoreLists(record->get(UNSAVED_SCORES));
         for (const auto& [user, lists] : fieldsIn(record->get(UNSAVED_SCORES_BY_USER)))
             _unsavedScoresByUser[user] = readScoreLists(lists);
+        if (ScoreLists earlier = readScoreLists(record->get(UNSAVED_SCORES)); !earlier.empty()) {
+            unsavedScores() = std::move(earlier);
+            // They are stored under their user's name now, because the next login may be somebody else's.
+            storeUnsavedScores();
+        }
     }
     _selected = _loggedOutScores;
     _selectedId.clear();

@@ -21,15 +21,24 @@ std::string composeAnnouncements(const ProjectSettings& settings) {
 
     if (!settings.webCrownStoreAvailable || !settings.gamePurchasingAvailable)
         add(texts.announcementText_CrownShopDown);
-    if (!settings.gameServerAvailable) add(texts.announcementText_GamerServerDisabled);
-    // Each of these texts says what one can still play for, so only one of them can be true.
-    if (!settings.trainingAvailable && !settings.prizeRedemptionAvailable) {
-        add(texts.announcementText_RedemptionDisabled);
-    } else if (!settings.prizeRedemptionAvailable) {
-        add(texts.announcementText_PrizesDisabled);
-    } else if (!settings.trainingAvailable && settings.gameServerAvailable) {
-        add(texts.announcementText_TrainingDisabled);
+    // Our own text about training says that one can play for prizes, and the other way round. While both are off,
+    // neither is true. What the service says in place of one is always shown.
+    const bool areBothOff = !settings.trainingAvailable && !settings.prizeRedemptionAvailable;
+    bool hasUntrueText = false;
+    const auto addIfTrue = [&](std::string GameTexts::*text) {
+        if (areBothOff && texts.*text == GameTexts().*text) {
+            hasUntrueText = true;
+        } else {
+            add(texts.*text);
+        }
+    };
+    if (!settings.gameServerAvailable) {
+        add(texts.announcementText_GamerServerDisabled);
+    } else if (!settings.trainingAvailable) {
+        addIfTrue(&GameTexts::announcementText_TrainingDisabled);
     }
+    if (!settings.prizeRedemptionAvailable) addIfTrue(&GameTexts::announcementText_PrizesDisabled);
+    if (hasUntrueText) add(texts.announcementText_RedemptionDisabled);
     if (settings.versionNumberInvalid) add(texts.announcementText_VersionOutOfDate());
     return notices.empty() ? "" : shownMessage("Announcements!\n\n" + notices);
 }

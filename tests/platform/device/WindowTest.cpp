@@ -2,11 +2,15 @@
 #include "platform/display/Shape.hpp"
 
 #include "platform/text/TextInput.hpp"
+#include "support/VirtualScreen.hpp"
 
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <cstring>
+#include <memory>
+#include <string>
 
 namespace {
 
@@ -144,6 +148,27 @@ TEST(Window, TellsOnceThatAnotherWindowHasTakenTheKeyboard) {
     EXPECT_TRUE(device.hasKeyboard());
     focus(SDL_WINDOWEVENT_FOCUS_LOST);
     EXPECT_EQ(losses, 2);
+}
+
+TEST(Window, TheClickThatBringsTheKeyboardBackCounts) {
+    const VirtualScreen screen;
+    if (!screen.isRunning()) GTEST_SKIP() << "there is no Xvfb";
+    setenv("SDL_VIDEODRIVER", "x11", 1);
+    Device::Options options = windowed(800, 600);
+    options.clock = std::make_shared<RealClock>(); // The screen and the mouse live in processes of their own.
+    Device device(options);
+    device.run(100);
+    SDL_Window* other = SDL_CreateWindow("It takes the keyboard", 900, 700, 100, 100, 0);
+    device.run(100);
+
+    int presses = 0;
+    Listening pressed = device.stage().on(EventType::PRESS, [&] { ++presses; });
+    const std::string window = std::to_string(device.windowNumber().value());
+    const std::string click = "xdotool mousemove --window " + window + " 400 300 windowfocus " + window + " click 1";
+    ASSERT_EQ(std::system(click.c_str()), 0);
+    device.run(100);
+    EXPECT_EQ(presses, 1);
+    SDL_DestroyWindow(other);
 }
 
 TEST(Window, KeysTellTheirCodeAndWhatTheyWrite) {

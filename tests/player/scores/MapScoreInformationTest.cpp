@@ -65,17 +65,22 @@ TEST_F(MapScoreInformationTest, ABestThatTheServiceLacksWaitsForItsUserUntilItIs
 }
 
 TEST_F(MapScoreInformationTest, AnUpdateOfTheGameKeepsUnconfirmedScoresForTheLastUser) {
-    const RecordValue bests {RecordValue::Fields {{"m1", {500}}}};
-    record(SHARED_OBJECT_LOGGED_OUT_DATA)->set("loggedOutUserName", {std::string("ann")});
-    record(SHARED_OBJECT_LOGGED_OUT_DATA)->set("unsavedMapScores", {RecordValue::Fields {{"noPets", bests}}});
-    login.restoreLoggedOutData();
-    scores.restoreLoggedOutMapScores();
-    for (const auto& [user, best] : {std::pair {"bob", 100}, {"ann", 500}}) {
+    const auto bestAfterStartAndLogin = [&](const std::string& user) {
+        login.restoreLoggedOutData();
+        scores.restoreLoggedOutMapScores();
         login.setLogin(loginOf(user));
         scores.addPetMapScoreData("noPets", {{"m1", 100}});
         scores.setSelectedPet("noPets");
-        EXPECT_EQ(scores.getMapScore("m1"), best) << user;
-    }
+        return scores.getMapScore("m1");
+    };
+    inEarlierRun([&] {
+        const RecordValue bests {RecordValue::Fields {{"m1", {500}}}};
+        record(SHARED_OBJECT_LOGGED_OUT_DATA)->set("loggedOutUserName", {std::string("ann")});
+        record(SHARED_OBJECT_LOGGED_OUT_DATA)->set("unsavedMapScores", {RecordValue::Fields {{"noPets", bests}}});
+        EXPECT_EQ(bestAfterStartAndLogin("bob"), 100);
+    });
+    inEarlierRun([&] { EXPECT_EQ(bestAfterStartAndLogin("bob"), 100); });
+    EXPECT_EQ(bestAfterStartAndLogin("ann"), 500);
 }
 
 TEST_F(MapScoreInformationTest, AReplacedListCountsOnlyOnceItIsSelected) {

@@ -228,18 +228,20 @@ TEST_F(CrownShopTest, APetOfAnUnknownSchoolHasAPanel) {
 TEST_F(CrownShopTest, AllWaysToMoreCrownsCloseTheShopOnceThePageIsOpen) {
     struct Way {
         std::string_view shop;
+        std::string_view init;
         std::vector<const char*> preparation;
         std::vector<const char*> taps;
     };
     const Way ways[] {
-        {SHOP_STATE, {}, {"moreCrowns"}},
-        {SHOP_STATE, {"MW-WORLD-ZE"}, {"buy", "addCrowns"}},
-        {BUY_ENERGY_STATE, {}, {"buyEnergy_addCrowns"}},
+        {SHOP_STATE, "", {}, {"moreCrowns"}},
+        {SHOP_STATE, "", {"MW-WORLD-ZE"}, {"buy", "addCrowns"}},
+        {BUY_ENERGY_STATE, "", {}, {"buyEnergy_addCrowns"}},
+        {BUY_POWER_UP_STATE, PURCHASED_CONTENT_INSTANT_BOMB, {}, {"moreCrowns"}},
     };
     const std::string page = service.standIn.address() + "/crowns";
     service.standIn.order({"crowns", "899"});
     for (const Way& way : ways) {
-        game.open(way.shop);
+        game.open(way.shop, way.init);
         for (const char* name : way.preparation) game.tap(name);
 
         hasBrowser = false;

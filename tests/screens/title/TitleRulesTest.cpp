@@ -6,6 +6,9 @@
 
 #include <gtest/gtest.h>
 
+#include <string>
+#include <vector>
+
 namespace {
 
 TEST(TitleRules, TheFirstReasonThatHoldsChoosesTheVariant) {
@@ -42,13 +45,13 @@ TEST(TitleRules, AnnouncesEachFaultOnceAndInOrder) {
         {.training = false, .text = "Announcements!\n\ntraining\n\n"},
         {.training = false, .gameServer = false, .text = "Announcements!\n\nserver\n\n"},
         {.prizes = false, .text = "Announcements!\n\nprizes\n\n"},
-        {.training = false, .prizes = false, .text = "Announcements!\n\nneither\n\n"},
-        {.training = false, .gameServer = false, .prizes = false, .text = "Announcements!\n\nserver\n\nneither\n\n"},
+        {.training = false, .prizes = false, .text = "Announcements!\n\ntraining\n\nprizes\n\n"},
+        {.training = false, .gameServer = false, .prizes = false, .text = "Announcements!\n\nserver\n\nprizes\n\n"},
         {.shop = false,
          .training = false,
          .prizes = false,
          .isOutdated = true,
-         .text = "Announcements!\n\nshop\n\nneither\n\nversion\n\n"},
+         .text = "Announcements!\n\nshop\n\ntraining\n\nprizes\n\nversion\n\n"},
         {.text = ""},
     };
     ProjectSettings& settings = ProjectSettings::getInstance();
@@ -56,7 +59,6 @@ TEST(TitleRules, AnnouncesEachFaultOnceAndInOrder) {
     settings.texts.announcementText_TrainingDisabled = "training";
     settings.texts.announcementText_GamerServerDisabled = "server";
     settings.texts.announcementText_PrizesDisabled = "prizes";
-    settings.texts.announcementText_RedemptionDisabled = "neither";
     settings.texts.announcementText_MobileClientOutOfDate = "version";
     for (const Case& one : cases) {
         settings.webCrownStoreAvailable = one.shop;
@@ -66,6 +68,34 @@ TEST(TitleRules, AnnouncesEachFaultOnceAndInOrder) {
         settings.prizeRedemptionAvailable = one.prizes;
         settings.versionNumberInvalid = one.isOutdated;
         EXPECT_EQ(composeAnnouncements(settings), one.text);
+    }
+}
+
+TEST(TitleRules, OnlyTheGamesOwnTextsGiveWayWhileNeitherTrainingNorPrizesAreOn) {
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    const GameTexts own = settings.texts;
+    const std::string closed = "Closed until Monday.";
+    const struct {
+        bool gameServer;
+        std::string training, prizes;
+        std::vector<std::string> notices;
+    } cases[] {
+        {true,
+         own.announcementText_TrainingDisabled,
+         own.announcementText_PrizesDisabled,
+         {own.announcementText_RedemptionDisabled}},
+        {true, closed, own.announcementText_PrizesDisabled, {closed, own.announcementText_RedemptionDisabled}},
+        {true, own.announcementText_TrainingDisabled, closed, {closed, own.announcementText_RedemptionDisabled}},
+        {false, own.announcementText_TrainingDisabled, closed, {own.announcementText_GamerServerDisabled, closed}},
+    };
+    settings.trainingAvailable = settings.prizeRedemptionAvailable = false;
+    for (const auto& one : cases) {
+        settings.gameServerAvailable = one.gameServer;
+        settings.texts.announcementText_TrainingDisabled = one.training;
+        settings.texts.announcementText_PrizesDisabled = one.prizes;
+        std::string expected = "Announcements!\n\n";
+        for (const std::string& notice : one.notices) expected += notice + "\n\n";
+        EXPECT_EQ(composeAnnouncements(settings), expected);
     }
 }
 

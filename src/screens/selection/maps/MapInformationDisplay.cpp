@@ -9,7 +9,6 @@
 
 #include <algorithm>
 #include <memory>
-#include <string>
 #include <utility>
 
 namespace {
@@ -82,13 +81,12 @@ void MapInformationDisplay::addIcon(Container& parent, School school, std::strin
     _icons.push_back({school, sku, &cover});
 }
 
-void MapInformationDisplay::setMapInfo(
-    std::string_view waves, std::string_view silver, std::string_view difficulty, std::span<const School> schools) {
-    const double wavesEnd = _waves.show(waves, {0, 0});
-    _silver.show(silver, {wavesEnd + FIGURE_GAP, 0});
-    _difficulty.show(difficulty, {0, LINE_HEIGHT});
+void MapInformationDisplay::setMapInfo(const Info& map) {
+    const double wavesEnd = _waves.show(map.waves, {0, 0});
+    _silver.show(map.silver, {wavesEnd + FIGURE_GAP, 0});
+    _difficulty.show(map.difficulty, {0, LINE_HEIGHT});
     for (const Icon& icon : _icons) {
-        if (icon.sku.empty()) icon.cover->setVisible(std::ranges::find(schools, icon.school) == schools.end());
+        if (icon.sku.empty()) icon.cover->setVisible(std::ranges::find(map.schools, icon.school) == map.schools.end());
     }
 }
 

@@ -5,6 +5,7 @@
 
 #include <functional>
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -17,9 +18,15 @@ public:
     /// The callback is called for a tap on the premium schools while one of them is locked.
     explicit MapInformationDisplay(std::function<void()> openShop);
 
-    /// Basic schools that are not in the list are veiled. Premium schools in it change nothing.
-    void setMapInfo(
-        std::string_view waves, std::string_view silver, std::string_view difficulty, std::span<const School> schools);
+    /// What the panel says of a map. By default nothing is known.
+    struct Info {
+        std::string waves = "??";
+        std::string silver = "??";
+        std::string difficulty = "??";
+        /// Basic schools that are not among them are veiled. Premium schools change nothing here.
+        std::span<const School> schools {};
+    };
+    void setMapInfo(const Info& map);
     /// Reads again which premium schools the player owns.
     void checkDLCSellPointDisplay();
 

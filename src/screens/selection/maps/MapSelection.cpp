@@ -67,7 +67,7 @@ public:
     explicit View(MapSelection& screen);
 
     void step(double offset);
-    /// Shows what an overlay may have changed: energy, and the worlds and guardians that the player owns.
+    /// Shows what an overlay may have changed: who plays, their energy, and the worlds and guardians that they own.
     void refresh();
     void storePosition() const { userRecord().setLastPlayed(_worldIndex, _mapIndex); }
 
@@ -76,6 +76,8 @@ private:
     IButton& addArrow(std::string_view name, std::shared_ptr<Clip> art, Turn turn);
     void addButtons();
     void listen();
+    /// Shows those buttons and controls that the present player has.
+    void refreshControls();
 
     const World& worldAt(int index) const;
     const Map& selectedMap() const { return *worldAt(_worldIndex).maps.at(static_cast<std::size_t>(_mapIndex)); }
@@ -92,7 +94,6 @@ private:
     void openShop(std::string_view tab);
     void play();
     void askAboutEnergy();
-    void playForPrizes();
     void goToGame();
 
     MapSelection& _screen;
@@ -105,6 +106,7 @@ private:
     TextField* _worldName = nullptr;
     TextField* _caption = nullptr;
     std::vector<IButton*> _arrows;
+    IButton* _shop = nullptr;
     MapGrid& _grid = add<MapGrid>([this](int place) {
         if (isAtRest() && !isForSale() && place != _mapIndex) selectMap(place);
     });
@@ -125,6 +127,7 @@ MapSelection::View::View(MapSelection& screen) : _screen(screen) {
     _information.setPosition(INFORMATION.x, INFORMATION.y);
     addButtons();
     listen();
+    refreshControls();
 
     const LastPlayedMapTracker last = userRecord();
     _mapIndex = last.lastPlayedMap();
@@ -166,11 +169,9 @@ void MapSelection::View::addButtons() {
     buttons.add(*this, "mainMenu", library.buttonMainMenuTiny(), [this] { _screen.leaveFor(TITLE_STATE); })
         .setPosition(MAIN_MENU_BUTTON.x, MAIN_MENU_BUTTON.y);
 
-    if (ProjectSettings::getInstance().webCrownStoreAvailable && LoginInformation::getInstance().loggedIn()) {
-        const auto openFeatured = [this] { openShop(CROWN_SHOP_FEATURED); };
-        buttons.add(*this, "shop", library.buttonShopMapSelection(), openFeatured, {.hoverSound = NO_SOUND})
-            .setPosition(SHOP_BUTTON.x, SHOP_BUTTON.y);
-    }
+    const auto openFeatured = [this] { openShop(CROWN_SHOP_FEATURED); };
+    _shop = &buttons.add(*this, "shop", library.buttonShopMapSelection(), openFeatured, {.hoverSound = NO_SOUND});
+    _shop->setPosition(SHOP_BUTTON.x, SHOP_BUTTON.y);
 
     // It clicks only when the map can be played.
     buttons.add(*this, "mapSelection_play", PLAY_BUTTON, [this] { play(); }, {.clickSound = NO_SOUND});
@@ -183,6 +184,13 @@ void MapSelection::View::listen() {
     });
 }
 
+void MapSelection::View::refreshControls() {
+    const bool isShopOpen = ProjectSettings::getInstance().webCrownStoreAvailable;
+    _shop->setVisible(isShopOpen && LoginInformation::getInstance().loggedIn());
+    _controls.refresh();
+    _controls.setSliding(_slide.isRunning());
+}
+
 void MapSelection::View::step(double offset) {
     if (_screen.takesInput()) {
         stepSlide(offset);
@@ -193,7 +201,7 @@ void MapSelection::View::step(double offset) {
 }
 
 void MapSelection::View::refresh() {
-    _controls.refresh();
+    refreshControls();
     _information.checkDLCSellPointDisplay();
     showWorld(_worldIndex);
     // A slide goes on after the overlay, and selects the first map when it ends.
@@ -225,14 +233,18 @@ void MapSelection::View::selectMap(int index) {
     _mapIndex = index;
     const Map& map = selectedMap();
     _grid.preview(index).setSelected(true);
-    _information.setMapInfo(
-        toText(map.waveCount()), toText(map.startingSilver()), map.challengeText(), map.towerList());
+    _information.setMapInfo({
+        .waves = toText(map.waveCount()),
+        .silver = toText(map.startingSilver()),
+        .difficulty = std::string(map.challengeText()),
+        .schools = map.towerList(),
+    });
     showCentered(*_caption, map.captionText(), CAPTION);
 }
 
 void MapSelection::View::showOffer() {
     _prompt.restart();
-    _information.setMapInfo("??", "??", "??", {});
+    _information.setMapInfo({});
     showCentered(*_caption, ProjectSettings::getInstance().texts.text_purchaseMapDescription, CAPTION);
 }
 
@@ -272,16 +284,19 @@ void MapSelection::View::play() {
         return;
     }
     playSound(SOUND_CLICK);
-    switch (_controls.outcome()) {
-    case PlayOutcome::Training: goToGame(); break;
-    case PlayOutcome::PrizesOnly: playForPrizes(); break;
-    case PlayOutcome::NotEnoughEnergy: askAboutEnergy(); break;
+    if (_controls.outcome() == PlayOutcome::NotEnoughEnergy) {
+        askAboutEnergy();
+    } else {
+        goToGame();
     }
 }
 
 void MapSelection::View::askAboutEnergy() {
     EnergyDialog dialog(ENERGY_BUTTONS);
-    dialog.play.action = [this] { playForPrizes(); };
+    dialog.play.action = [this] {
+        _controls.choosePrizes();
+        goToGame();
+    };
     dialog.buyEnergy.action = [] { GameStateManager::getInstance().overlay(BUY_ENERGY_STATE); };
     for (DialogButton* button : {&dialog.play, &dialog.buyEnergy}) {
         button->width = DIALOG_BUTTON_WIDTH;
@@ -291,12 +306,8 @@ void MapSelection::View::askAboutEnergy() {
     question = ask(dialog.text, {dialog.play, dialog.buyEnergy}, nullptr, {.width = DIALOG_WIDTH});
 }
 
-void MapSelection::View::playForPrizes() {
-    _controls.playForPrizes();
-    goToGame();
-}
-
 void MapSelection::View::goToGame() {
+    ProjectSettings::getInstance().sessionPrizesOnly = _controls.outcome() == PlayOutcome::PrizesOnly;
     MapLibrary::getInstance().currentMapSelection = _worldIndex * MAPS_PER_WORLD + _mapIndex;
     _screen.leaveFor(GAME_STATE);
 }

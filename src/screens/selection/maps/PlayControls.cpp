@@ -29,6 +29,7 @@ PlaySituation presentSituation() {
         .hasPet = pets.hasPet(),
         .trainingAvailable = settings.trainingAvailable,
         .prizeRedemptionAvailable = settings.prizeRedemptionAvailable,
+        .chosePrizes = settings.optionCodesSelected,
         .energy = SelectedCharacterInformation::getInstance().energy(),
         .energyCost = pets.mapEnergyCost(),
     };
@@ -36,29 +37,18 @@ PlaySituation presentSituation() {
 
 } // namespace
 
-PlayControls::PlayControls() : _hasChoice(presentSituation().hasChoice()), _chooser(add<GamePlayOptionChooser>()) {
-    ProjectSettings& settings = ProjectSettings::getInstance();
-    const PlayMode mode = openingPlayMode(presentSituation(), settings.optionCodesSelected);
-    settings.sessionPrizesOnly = mode.sessionPrizesOnly;
-
+PlayControls::PlayControls() : _chooser(add<GamePlayOptionChooser>()) {
     addEnergyDisplays();
-    _energyDisplays.setVisible(!mode.sessionPrizesOnly);
-    _listenings.on(SelectedCharacterInformation::getInstance(), EVENT_ENERGY_UPDATE, [this] { refresh(); });
+    _listenings.on(SelectedCharacterInformation::getInstance(), EVENT_ENERGY_UPDATE, [this] { showEnergy(); });
 
     _chooser.setPosition(CHOOSER.x, CHOOSER.y);
-    _chooser.setVisible(_hasChoice);
     _listenings.on(_chooser, GamePlayOptionChooser::CHANGE, [this] { choiceChanged(); });
-    if (mode.optionCodesSelected) _chooser.selectGameCodes();
-    showCost();
 }
 
 void PlayControls::addEnergyDisplays() {
     BrackleLibraryProxy& library = artLibrary();
-    const SelectedCharacterInformation& character = SelectedCharacterInformation::getInstance();
-    const int maxEnergy = character.hasSelectedCharacter() ? character.maxEnergy() : MAX_ENERGY_WITHOUT_CHARACTER;
-
     _energyDisplays.add<ArtDisplay>(library.energyBackground()).setPosition(METER_BACKING.x, METER_BACKING.y);
-    _meter = &_energyDisplays.add<EnergyMeter>(character.energy(), maxEnergy);
+    _meter = &_energyDisplays.add<EnergyMeter>(0, MAX_ENERGY_WITHOUT_CHARACTER);
     _meter->setPosition(METER.x, METER.y);
 
     _energyDisplays.add<ArtDisplay>(library.energyCostBack()).setPosition(COST_BACKING.x, COST_BACKING.y);
@@ -71,28 +61,38 @@ void PlayControls::update() {
 }
 
 void PlayControls::refresh() {
-    const SelectedCharacterInformation& character = SelectedCharacterInformation::getInstance();
-    if (character.hasSelectedCharacter()) _meter->setEnergy(character.energy());
-    showCost();
+    _energyDisplays.setVisible(presentSituation().canTrain());
+    showEnergy();
+    // A login forgets the last player's choice. Each selection also shows the cost.
+    if (presentSituation().chosePrizes) {
+        _chooser.selectGameCodes();
+    } else {
+        _chooser.selectTrainingPoints();
+    }
 }
 
 void PlayControls::setSliding(bool isSliding) {
-    _chooser.setVisible(_hasChoice && !isSliding);
+    _chooser.setVisible(presentSituation().hasChoice() && !isSliding);
 }
 
 PlayOutcome PlayControls::outcome() const {
-    const PlayMode mode {ProjectSettings::getInstance().sessionPrizesOnly, !_chooser.playingForTrainingPoints()};
-    return decidePlay(presentSituation(), mode);
+    return decidePlay(presentSituation());
 }
 
-void PlayControls::playForPrizes() {
-    ProjectSettings::getInstance().sessionPrizesOnly = true;
+void PlayControls::choosePrizes() {
     _chooser.selectGameCodes();
 }
 
 void PlayControls::choiceChanged() {
     ProjectSettings::getInstance().optionCodesSelected = !_chooser.playingForTrainingPoints();
     showCost();
+}
+
+void PlayControls::showEnergy() {
+    const SelectedCharacterInformation& character = SelectedCharacterInformation::getInstance();
+    if (!character.hasSelectedCharacter()) return;
+    _meter->setMaxEnergy(character.maxEnergy());
+    _meter->setEnergy(character.energy());
 }
 
 void PlayControls::showCost() {

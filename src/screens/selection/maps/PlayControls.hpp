@@ -8,28 +8,29 @@ class GamePlayOptionChooser;
 class TextField;
 
 /// What surrounds the play button: the choice between training and prizes, the energy meter and the cost of a map.
-/// It is laid out in the units of the screen, and keeps the play mode in ProjectSettings up to date.
+/// It is laid out in the units of the screen, and keeps the player's choice in ProjectSettings.
 class PlayControls : public Container {
 public:
+    /// It shows nothing of the player before the first refresh().
     PlayControls();
 
     /// Call it in every frame, also while the meter is hidden: nothing else lets the character regain energy.
     void update();
-    /// Shows the character's energy and the pet's cost as they are now.
+    /// Shows what the player has and may choose now. An overlay may have changed all of it, even who is logged in.
     void refresh();
     /// The chooser makes room while the worlds slide past.
     void setSliding(bool isSliding);
 
     PlayOutcome outcome() const;
-    /// Makes the coming game one for prizes only.
-    void playForPrizes();
+    /// Chooses prizes for the player.
+    void choosePrizes();
 
 private:
     void addEnergyDisplays();
     void choiceChanged();
+    void showEnergy();
     void showCost();
 
-    const bool _hasChoice;
     GamePlayOptionChooser& _chooser;
     Container& _energyDisplays = add<Container>();
     EnergyMeter* _meter = nullptr;

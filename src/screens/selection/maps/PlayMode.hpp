@@ -6,6 +6,8 @@ struct PlaySituation {
     bool hasPet = false;
     bool trainingAvailable = false;
     bool prizeRedemptionAvailable = false;
+    /// The player's last choice. It counts even while the chooser is hidden.
+    bool chosePrizes = false;
     int energy = 0;
     int energyCost = 0;
 
@@ -14,15 +16,7 @@ struct PlaySituation {
     bool hasChoice() const { return canTrain() && prizeRedemptionAvailable; }
 };
 
-/// The two flags of ProjectSettings that carry the way to play from screen to screen.
-struct PlayMode {
-    bool sessionPrizesOnly = false;
-    bool optionCodesSelected = false;
-};
-
 enum class PlayOutcome { Training, PrizesOnly, NotEnoughEnergy };
 
-/// The mode with which the map selection opens. `chosePrizes` is the player's choice of the last time.
-PlayMode openingPlayMode(const PlaySituation& situation, bool chosePrizes);
-/// What the play button leads to. The choice of prizes counts even while the chooser is hidden.
-PlayOutcome decidePlay(const PlaySituation& situation, PlayMode mode);
+/// What the play button leads to.
+PlayOutcome decidePlay(const PlaySituation& situation);

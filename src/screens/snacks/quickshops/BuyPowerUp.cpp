@@ -40,6 +40,14 @@ std::optional<CrownShopItemData> lookUpProduct(const std::string& itemCode) {
     return product;
 }
 
+/// Fetches the catalogue when its last load has failed, so that the next opening finds the product.
+void loadMissingCatalogue() {
+    CrownShopManager& catalogue = CrownShopManager::getInstance();
+    if (catalogue.hasLoadedInventory(CROWN_SHOP_ID)) return;
+    if (LoginInformation::getInstance().loggedIn() && ProjectSettings::getInstance().webCrownStoreAvailable)
+        catalogue.loadInventory(CROWN_SHOP_ID);
+}
+
 } // namespace
 
 struct BuyPowerUp::View : ShopView {
@@ -59,7 +67,8 @@ struct BuyPowerUp::View : ShopView {
     }
 
     void addBalance(BuyPowerUp& screen) {
-        auto& balance = add<CrownsBalanceDisplay>(buttons, [&screen] { screen.close(); });
+        auto& balance = add<CrownsBalanceDisplay>(
+            buttons, [this, &screen] { openCrownsPage(*this, [&screen] { screen.close(); }); });
         balance.setCrownsBalance(LoginInformation::getInstance().crowns());
         center(balance, BALANCE_MIDDLE);
     }
@@ -97,7 +106,10 @@ void BuyPowerUp::leaveForLogin() {
 }
 
 void BuyPowerUp::refuse(std::string_view reason) {
-    const Action goBack = [this] { goBackAtOnce(); };
+    const Action goBack = [this] {
+        loadMissingCatalogue();
+        goBackAtOnce();
+    };
     DialogButton ok = okButton(goBack);
     ok.name = "okError";
     ok.closing = DialogClosing::AtOnce;

@@ -31,7 +31,7 @@ TEST(PlayMode, FollowsFromThePlayerTheChoiceAndTheEnergy) {
         PlaySituation situation;
         bool chosePrizes;
         bool hasChoice;
-        bool showsEnergy;
+        bool canTrain;
         PlayOutcome outcome;
     } cases[] {
         {"exactly enough energy", trainer(6), false, true, true, Training},
@@ -45,10 +45,10 @@ TEST(PlayMode, FollowsFromThePlayerTheChoiceAndTheEnergy) {
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
-        const PlayMode mode = openingPlayMode(c.situation, c.chosePrizes);
-        EXPECT_EQ(c.situation.hasChoice(), c.hasChoice);
-        EXPECT_EQ(mode.sessionPrizesOnly, !c.showsEnergy);
-        EXPECT_EQ(mode.optionCodesSelected, c.outcome == PrizesOnly);
-        EXPECT_EQ(decidePlay(c.situation, mode), c.outcome);
+        PlaySituation situation = c.situation;
+        situation.chosePrizes = c.chosePrizes;
+        EXPECT_EQ(situation.hasChoice(), c.hasChoice);
+        EXPECT_EQ(situation.canTrain(), c.canTrain);
+        EXPECT_EQ(decidePlay(situation), c.outcome);
     }
 }

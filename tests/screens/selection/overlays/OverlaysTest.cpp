@@ -49,6 +49,7 @@ TEST(SelectPlayer, WithoutCharactersItOffersTheDownloadOrPlayForPrizes) {
     game.open(SELECT_PLAYER_STATE);
     game.tap("selectPlayer_play");
     EXPECT_EQ(game.screen(), MAP_SELECTION_STATE);
+    game.tap("mapSelection_play");
     EXPECT_TRUE(ProjectSettings::getInstance().sessionPrizesOnly);
 }
 
