@@ -36,6 +36,10 @@ public:
         } else if (deed == "session ends") {
             login.logOut();
             _winnings->watch(std::string(ERROR_STATE), "");
+        } else if (deed == "restored login fails") {
+            _winnings->watch(std::string(TITLE_STATE_RESTORE_LOGIN), "");
+            login.logOut();
+            _winnings->watch(std::string(TITLE_STATE_LOGGED_OUT), "");
         } else if (deed.starts_with("claim as ")) {
             logIn(deed.substr(9), REWARD_STATE);
         } else {
@@ -67,6 +71,7 @@ TEST(Winnings, KnowWhoMissesWhatTheGameHasForgotten) {
         {"demo, session ends, win, loner", false},
         {"demo, session ends, win, loner, log out, demo", true},
         {"demo, session ends, win, claim as loner", true},
+        {"demo, restored login fails, win, loner", false},
         {"demo, log out, win, restart, loner", true},
         {"demo, log out, win, loner, log out, demo", false},
         {"demo, win, log out, win, demo, log out, loner", false},

@@ -80,7 +80,9 @@ void Winnings::watch(const std::string& screen, const std::string& wonMap) {
 
 void Winnings::watchLogin(const std::string& screen) {
     const LoginInformation& login = LoginInformation::getInstance();
-    const bool wasLoggedIn = std::exchange(_wasLoggedIn, login.loggedIn());
+    // A stored login that fails at the start is no LOG OUT.
+    const bool isRestoring = screen.ends_with(TITLE_STATE_RESTORE_LOGIN);
+    const bool wasLoggedIn = std::exchange(_wasLoggedIn, login.loggedIn() && !isRestoring);
     if (login.loggedIn()) {
         _memory.player = login.userName();
         MapIds& maps = _memory.maps[_memory.player];
