@@ -30,6 +30,7 @@ public:
 
     /// The current list.
     const Snacks& newSnacks() const { return _current; }
+    bool hasSnacks() const { return _current && !_current->empty(); }
     const Snacks& priorSnacks() const { return _prior; }
     /// The snacks whose number the last update changed, each with the difference as its quantity.
     const Snacks& deltaSnacks() const { return _delta; }

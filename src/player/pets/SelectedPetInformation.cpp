@@ -249,6 +249,7 @@ void SelectedPetInformation::addGains(const PetData& update) {
 void SelectedPetInformation::clearAttributeGains() {
     _gains.reset();
     lastSnackUsed.reset();
+    growthBeforeSnack.reset();
     _snackEnjoyment = 0;
 }
 

@@ -6,19 +6,15 @@
 #include "player/records/PetData.hpp"
 #include "player/records/SnackData.hpp"
 
+#include <array>
 #include <functional>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
-/// It changes whenever a pet gains experience.
-struct PetGrowth {
-    int level = 0;
-    int experience = 0;
-
-    bool operator==(const PetGrowth&) const = default;
-};
+/// The level, the experience and the five stats of a pet.
+using PetGrowth = std::array<int, 7>;
 
 /// The selected character's pets, the one that goes into a game, what it has gained, and the art of them all.
 ///
@@ -73,7 +69,7 @@ public:
     int petLevel() const { return selectedPet().petLevel(); }
     std::string petLevelText() const { return hasPet() ? selectedPet().petLevelText() : ""; }
     int exp() const { return selectedPet().exp; }
-    PetGrowth growth() const { return {petLevel(), exp()}; }
+    PetGrowth growth() const { return {petLevel(), exp(), strength(), agility(), will(), intellect(), power()}; }
     int nextLevel() const { return selectedPet().nextLevel; }
     int strength() const { return selectedPet().strength; }
     int maxStrength() const { return selectedPet().maxStrength; }
@@ -110,6 +106,8 @@ public:
 
     /// The snack that is being fed. The screen sets it before the call.
     std::optional<SnackData> lastSnackUsed;
+    /// How far the pet had grown when it was last offered a snack. A lost answer leaves open whether it has eaten.
+    std::optional<PetGrowth> growthBeforeSnack;
 
     // Art. A callback may come before its call returns. It also comes when the art is cleared.
 

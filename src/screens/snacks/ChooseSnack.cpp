@@ -2,6 +2,7 @@
 
 #include "assets/BrackleLibraryProxy.hpp"
 #include "player/items/AvailableSnackInformation.hpp"
+#include "player/pets/SelectedPetInformation.hpp"
 #include "screens/snacks/ChooseSnackBox.hpp"
 #include "screens/snacks/PanelHeader.hpp"
 #include "service/ServiceCall.hpp"
@@ -22,9 +23,9 @@ constexpr Point BUY_BUTTON_MIDDLE {SCREEN_CENTER.x, 275};
 
 struct ChooseSnack::View : CardsView {
     explicit View(ChooseSnack& screen) : call(screen.errorScreen()) {
-        const AvailableSnackInformation::Snacks& snacks = AvailableSnackInformation::getInstance().newSnacks();
-        if (snacks && !snacks->empty()) {
-            addChoice(screen, *snacks);
+        const AvailableSnackInformation& snacks = AvailableSnackInformation::getInstance();
+        if (snacks.hasSnacks()) {
+            addChoice(screen, *snacks.newSnacks());
         } else {
             addShopOffer(screen);
         }
@@ -73,20 +74,21 @@ struct ChooseSnack::View : CardsView {
 ChooseSnack::ChooseSnack()
     : SnackOverlay(CHOOSE_SNACK_STATE, AccountPart::PETS | AccountPart::SNACKS, AccountUse::Spend) {}
 
-void ChooseSnack::display(std::string_view init, bool quick) {
-    _knownGrowth = SelectedPetInformation::getInstance().growth();
-    SnackOverlay::display(init, quick);
-}
-
 void ChooseSnack::build(std::string_view) {
-    // When the check of the account finds that the pet has grown, it has eaten the last snack after all.
-    if (SelectedPetInformation::getInstance().growth() != _knownGrowth)
-        AvailableSnackInformation::getInstance().recordFeeding();
-    makeView<View>(*this);
+    const SelectedPetInformation& pet = SelectedPetInformation::getInstance();
+    AvailableSnackInformation& snacks = AvailableSnackInformation::getInstance();
+    // A pet that has grown has eaten the last snack after all.
+    if (pet.growthBeforeSnack && pet.growthBeforeSnack != pet.growth()) snacks.recordFeeding();
+    if (snacks.fedPetSnack && !snacks.hasSnacks()) {
+        leaveNowFor(PREVIOUS_SCREEN);
+    } else {
+        makeView<View>(*this);
+    }
 }
 
 void ChooseSnack::closeTapped() {
     viewAs<View>().call.cancel();
+    SelectedPetInformation::getInstance().growthBeforeSnack.reset();
     leaveFor(PREVIOUS_SCREEN);
 }
 
@@ -108,7 +110,9 @@ void ChooseSnack::feed(const SnackData& snack) {
         return;
     }
     showLoading("Feeding Your Pet");
-    SelectedPetInformation::getInstance().lastSnackUsed = snack;
+    SelectedPetInformation& pet = SelectedPetInformation::getInstance();
+    pet.lastSnackUsed = snack;
+    pet.growthBeforeSnack = pet.growth();
     const auto eaten = [this, templateId = snack.templateId] {
         AvailableSnackInformation::getInstance().removeSnack(templateId);
         leaveFor(PREVIOUS_SCREEN);

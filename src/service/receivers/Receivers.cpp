@@ -9,6 +9,7 @@
 #include "player/records/LastIndex.hpp"
 #include "player/records/ServerResponseParser.hpp"
 #include "player/scores/MapScoreInformation.hpp"
+#include "player/session/AccountSync.hpp"
 #include "player/session/LoginInformation.hpp"
 #include "service/receivers/PetScores.hpp"
 #include "settings/ProjectSettings.hpp"
@@ -112,7 +113,17 @@ void StartMinigameReceiver::apply(const XmlNode& answer) {
     takeCharacter(answer);
     SelectedPetInformation& selection = SelectedPetInformation::getInstance();
     selection.equippedPetId = selection.petId();
+    AccountSync::getInstance().markOutdated(AccountPart::TRAINING_ENERGY);
 }
+
+StartMinigameForCodesReceiver::StartMinigameForCodesReceiver()
+    : BrackleReceiver({
+        .testsClientSession = false,
+        .lowestErrorCode = std::nullopt,
+        // The energy of a training that was broken off comes back now.
+        .changes = AccountSync::getInstance().isOutdated(AccountPart::TRAINING_ENERGY) ? AccountPart::PETS : 0,
+        .bringsChanges = false,
+    }) {}
 
 void StartMinigameForCodesReceiver::apply(const XmlNode& answer) {
     LoginInformation::getInstance().playForCodesGameId = Parser::getCurrentGameId(answer);

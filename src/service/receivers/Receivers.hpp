@@ -64,7 +64,7 @@ private:
 /// none, or the new list lacks it, the equipped pet is selected.
 class PetListReceiver : public BrackleReceiver {
 public:
-    PetListReceiver() : BrackleReceiver({.renews = AccountPart::PETS}) {}
+    PetListReceiver() : BrackleReceiver({.renews = AccountPart::PETS | AccountPart::TRAINING_ENERGY}) {}
 
 private:
     void apply(const XmlNode& answer) override;
@@ -91,13 +91,7 @@ private:
 /// Fills the id of the game that is played for prizes. No status code keeps a player from that game.
 class StartMinigameForCodesReceiver : public BrackleReceiver {
 public:
-    StartMinigameForCodesReceiver()
-        : BrackleReceiver({
-            .testsClientSession = false,
-            .lowestErrorCode = std::nullopt,
-            .changes = AccountPart::PETS,
-            .bringsChanges = false,
-        }) {}
+    StartMinigameForCodesReceiver();
 
 private:
     void apply(const XmlNode& answer) override;
@@ -110,7 +104,7 @@ public:
         : BrackleReceiver({
             .rootInFailure = "GetPetTrainingRewardsResponse",
             .changes = AccountPart::ITEMS | AccountPart::PETS | AccountPart::SNACKS,
-            .renews = AccountPart::SNACKS,
+            .renews = AccountPart::SNACKS | AccountPart::TRAINING_ENERGY,
         }) {}
 
 private:

@@ -87,4 +87,16 @@ TEST(ChooseSnack, FeedingRemovesTheChosenSnackAndRemembersIt) {
     EXPECT_EQ(cardsOf(game), "5421");
 }
 
+TEST(ChooseSnack, AfterTheLastSnackAFedPetNeedsNoOthers) {
+    RunningGame game;
+    giveSnacks(0);
+    game.open(CHOOSE_SNACK_STATE);
+    EXPECT_TRUE(game.has("chooseSnack_buySnacks"));
+    game.tap("dialog_ok");
+    AvailableSnackInformation::getInstance().fedPetSnack = true;
+    GameStateManager::getInstance().overlay(CHOOSE_SNACK_STATE);
+    game.settle();
+    EXPECT_EQ(game.screen(), TITLE_STATE);
+}
+
 } // namespace

@@ -48,9 +48,8 @@ enum class Layout { HasSnacks, NoSnacks, AteTheSnack };
 Layout chooseLayout() {
     const AvailableSnackInformation& snacks = AvailableSnackInformation::getInstance();
     if (snacks.fedPetSnack) return Layout::AteTheSnack;
-    const bool hasSnacks = snacks.newSnacks() && !snacks.newSnacks()->empty();
     const bool canGrow = !SelectedPetInformation::getInstance().hasStatsMaxedOut();
-    return hasSnacks && canGrow ? Layout::HasSnacks : Layout::NoSnacks;
+    return snacks.hasSnacks() && canGrow ? Layout::HasSnacks : Layout::NoSnacks;
 }
 
 std::shared_ptr<Clip> reactionArt(int enjoyment) {

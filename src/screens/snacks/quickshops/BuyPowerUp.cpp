@@ -80,8 +80,13 @@ BuyPowerUp::BuyPowerUp()
     : QuickShop(BUY_POWER_UP_STATE, {.width = 500, .height = 370, .isGold = true, .accountParts = AccountPart::ITEMS}) {
 }
 
-void BuyPowerUp::build(std::string_view init) {
+void BuyPowerUp::display(std::string_view init, bool quick) {
     if (!init.empty()) _itemCode = init;
+    _shownStock = LoginInformation::getInstance().getInventoryItemCount(_itemCode);
+    QuickShop::display(init, quick);
+}
+
+void BuyPowerUp::build(std::string_view) {
     const ProjectSettings& settings = ProjectSettings::getInstance();
     if (!LoginInformation::getInstance().loggedIn()) {
         if (settings.hasWebServerConnection) {
@@ -89,6 +94,9 @@ void BuyPowerUp::build(std::string_view init) {
         } else {
             refuse(settings.texts.message_noConnectionNoPowerUp);
         }
+    } else if (_shownStock == 0 && LoginInformation::getInstance().getInventoryItemCount(_itemCode) > 0) {
+        // The last purchase has succeeded after all.
+        leaveNowFor(PREVIOUS_SCREEN);
     } else if (const std::optional<CrownShopItemData> product = lookUpProduct(_itemCode)) {
         makeView<View>(*this, *product);
     } else if (settings.webCrownStoreAvailable) {

@@ -14,6 +14,8 @@ class BuyPowerUp final : public QuickShop {
 public:
     BuyPowerUp();
 
+    void display(std::string_view init = {}, bool quick = false) override;
+
 private:
     struct View;
 
@@ -34,4 +36,6 @@ private:
     void close();
 
     std::string _itemCode;
+    /// How many the player seemed to have when the shop was opened.
+    int _shownStock = 0;
 };
