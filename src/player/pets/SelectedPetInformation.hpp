@@ -108,6 +108,8 @@ public:
     std::optional<SnackData> lastSnackUsed;
     /// How far the pet had grown when it was last offered a snack. A lost answer leaves open whether it has eaten.
     std::optional<PetGrowth> growthBeforeSnack;
+    /// Whether the account has shown since that it has eaten.
+    bool hasEaten() const { return growthBeforeSnack && growthBeforeSnack != growth(); }
 
     // Art. A callback may come before its call returns. It also comes when the art is cleared.
 

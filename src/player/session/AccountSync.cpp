@@ -23,7 +23,7 @@ constexpr double PAUSE_AFTER_FAILURE = 60'000; // Milliseconds.
 int existingParts() {
     if (!LoginInformation::getInstance().loggedIn()) return 0;
     if (!SelectedCharacterInformation::getInstance().hasSelectedCharacter()) return AccountPart::ITEMS;
-    return AccountPart::ITEMS | AccountPart::PETS | AccountPart::SNACKS | AccountPart::TRAINING_ENERGY;
+    return AccountPart::ITEMS | AccountPart::PETS | AccountPart::SNACKS;
 }
 
 } // namespace

@@ -11,13 +11,13 @@ namespace AccountPart {
 
 /// The account's crowns and items.
 inline constexpr int ITEMS = 1;
+/// The energy of a training that has begun. If no result follows, the service gives it back with the next game or the
+/// next list of pets.
+inline constexpr int OPEN_TRAINING = 8;
 /// The selected character's pets and energy.
-inline constexpr int PETS = 2;
+inline constexpr int PETS = 2 | OPEN_TRAINING;
 /// The selected character's snacks.
 inline constexpr int SNACKS = 4;
-/// The energy of a training that has begun. If no result follows, the service gives it back with the next game or the
-/// next list of pets. Nobody asks for this part by itself.
-inline constexpr int TRAINING_ENERGY = 8;
 
 } // namespace AccountPart
 

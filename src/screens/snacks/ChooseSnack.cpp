@@ -75,10 +75,8 @@ ChooseSnack::ChooseSnack()
     : SnackOverlay(CHOOSE_SNACK_STATE, AccountPart::PETS | AccountPart::SNACKS, AccountUse::Spend) {}
 
 void ChooseSnack::build(std::string_view) {
-    const SelectedPetInformation& pet = SelectedPetInformation::getInstance();
     AvailableSnackInformation& snacks = AvailableSnackInformation::getInstance();
-    // A pet that has grown has eaten the last snack after all.
-    if (pet.growthBeforeSnack && pet.growthBeforeSnack != pet.growth()) snacks.recordFeeding();
+    if (SelectedPetInformation::getInstance().hasEaten()) snacks.recordFeeding();
     if (snacks.fedPetSnack && !snacks.hasSnacks()) {
         leaveNowFor(PREVIOUS_SCREEN);
     } else {

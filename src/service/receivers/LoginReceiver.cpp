@@ -99,7 +99,7 @@ void LoginReceiver::apply(const XmlNode& answer) {
     takeScoresWithoutPet(answer);
     takeCharacters(answer);
     takePets(answer);
-    AccountSync::getInstance().markFresh(AccountPart::ITEMS | AccountPart::PETS | AccountPart::TRAINING_ENERGY);
+    AccountSync::getInstance().markFresh(AccountPart::ITEMS | AccountPart::PETS);
 }
 
 void LoginReceiver::sendComplete(const std::string& answer) {

@@ -113,17 +113,8 @@ void StartMinigameReceiver::apply(const XmlNode& answer) {
     takeCharacter(answer);
     SelectedPetInformation& selection = SelectedPetInformation::getInstance();
     selection.equippedPetId = selection.petId();
-    AccountSync::getInstance().markOutdated(AccountPart::TRAINING_ENERGY);
+    AccountSync::getInstance().markOutdated(AccountPart::OPEN_TRAINING);
 }
-
-StartMinigameForCodesReceiver::StartMinigameForCodesReceiver()
-    : BrackleReceiver({
-        .testsClientSession = false,
-        .lowestErrorCode = std::nullopt,
-        // The energy of a training that was broken off comes back now.
-        .changes = AccountSync::getInstance().isOutdated(AccountPart::TRAINING_ENERGY) ? AccountPart::PETS : 0,
-        .bringsChanges = false,
-    }) {}
 
 void StartMinigameForCodesReceiver::apply(const XmlNode& answer) {
     LoginInformation::getInstance().playForCodesGameId = Parser::getCurrentGameId(answer);

@@ -64,7 +64,7 @@ private:
 /// none, or the new list lacks it, the equipped pet is selected.
 class PetListReceiver : public BrackleReceiver {
 public:
-    PetListReceiver() : BrackleReceiver({.renews = AccountPart::PETS | AccountPart::TRAINING_ENERGY}) {}
+    PetListReceiver() : BrackleReceiver({.renews = AccountPart::PETS}) {}
 
 private:
     void apply(const XmlNode& answer) override;
@@ -91,7 +91,7 @@ private:
 /// Fills the id of the game that is played for prizes. No status code keeps a player from that game.
 class StartMinigameForCodesReceiver : public BrackleReceiver {
 public:
-    StartMinigameForCodesReceiver();
+    StartMinigameForCodesReceiver() : BrackleReceiver({.testsClientSession = false, .lowestErrorCode = std::nullopt}) {}
 
 private:
     void apply(const XmlNode& answer) override;
@@ -104,7 +104,7 @@ public:
         : BrackleReceiver({
             .rootInFailure = "GetPetTrainingRewardsResponse",
             .changes = AccountPart::ITEMS | AccountPart::PETS | AccountPart::SNACKS,
-            .renews = AccountPart::SNACKS | AccountPart::TRAINING_ENERGY,
+            .renews = AccountPart::SNACKS | AccountPart::OPEN_TRAINING,
         }) {}
 
 private:

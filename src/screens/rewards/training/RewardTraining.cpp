@@ -270,14 +270,16 @@ void RewardTraining::restore(const XmlNode& element) {
         viewAs<View>().show(chooseLayout(), enjoyment);
     };
     showRestored();
-    const auto showChange = [this, showRestored, knownGrowth = SelectedPetInformation::getInstance().growth()] {
-        if (SelectedPetInformation::getInstance().growth() == knownGrowth) {
+    // The game may have been killed before the answer to a feeding.
+    SelectedPetInformation& pet = SelectedPetInformation::getInstance();
+    pet.growthBeforeSnack = pet.growth();
+    const auto showChange = [this, showRestored, &pet, &snacks] {
+        if (pet.hasEaten()) {
+            snacks.recordFeeding();
+            showPet();
+        } else {
             showRestored();
-            return;
         }
-        // The game was killed before the answer to a feeding.
-        AvailableSnackInformation::getInstance().recordFeeding();
-        showPet();
     };
     // The player may have bought snacks since.
     AccountSync& account = AccountSync::getInstance();

@@ -67,7 +67,7 @@ public:
     explicit View(MapSelection& screen);
 
     void step(double offset);
-    /// Shows what an overlay may have changed: who plays, their energy, and the worlds and guardians that they own.
+    /// Shows what an overlay or a late login may have changed: who plays, their energy, and the worlds and guardians that they own.
     void refresh();
     void storePosition() const { userRecord().setLastPlayed(_worldIndex, _mapIndex); }
 
@@ -107,6 +107,8 @@ private:
     TextField* _caption = nullptr;
     std::vector<IButton*> _arrows;
     IButton* _shop = nullptr;
+    /// Whether the controls are those of a logged-in player.
+    bool _showsLogin = false;
     MapGrid& _grid = add<MapGrid>([this](int place) {
         if (isAtRest() && !isForSale() && place != _mapIndex) selectMap(place);
     });
@@ -185,14 +187,15 @@ void MapSelection::View::listen() {
 }
 
 void MapSelection::View::refreshControls() {
-    const bool isShopOpen = ProjectSettings::getInstance().webCrownStoreAvailable;
-    _shop->setVisible(isShopOpen && LoginInformation::getInstance().loggedIn());
+    _showsLogin = LoginInformation::getInstance().loggedIn();
+    _shop->setVisible(_showsLogin && ProjectSettings::getInstance().webCrownStoreAvailable);
     _controls.refresh();
     _controls.setSliding(_slide.isRunning());
 }
 
 void MapSelection::View::step(double offset) {
     if (_screen.takesInput()) {
+        if (_showsLogin != LoginInformation::getInstance().loggedIn()) refresh();
         stepSlide(offset);
         _grid.update(offset);
         if (_prompt.visible()) _prompt.moveNextBy(offset);
