@@ -67,7 +67,8 @@ public:
     explicit View(MapSelection& screen);
 
     void step(double offset);
-    /// Shows what an overlay or a late login may have changed: who plays, their energy, and the worlds and guardians that they own.
+    /// Shows what an overlay or a late login may have changed: who plays, their energy, and the worlds and guardians
+    /// that they own.
     void refresh();
     void storePosition() const { userRecord().setLastPlayed(_worldIndex, _mapIndex); }
 
