@@ -234,7 +234,7 @@ TEST_F(Login, MapsThatTheServiceDidNotTakeWaitForTheNextLogin) {
     network->fail();
     login().addMapCompleted("B");
     EXPECT_EQ(login().mapsCompleted(), (Names {"A", "guest", "B"}));
-    EXPECT_EQ(login().mapsToReport(), (Names {"guest", "B"}));
+    EXPECT_EQ(login().unlistedWins(), (Names {"guest", "B"}));
 }
 
 TEST_F(Login, AnEarlierAttemptCannotCompleteALaterOne) {

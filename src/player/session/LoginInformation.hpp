@@ -90,9 +90,9 @@ public:
     const std::vector<std::string>& mapsCompleted() const { return _maps.all(); }
     /// A player without a login goes on with the same maps.
     const std::vector<std::string>& loggedOutMapsCompleted() const { return _maps.all(); }
-    /// The wins of which the service does not know yet. Each login reports all completed maps.
-    const std::vector<std::string>& mapsToReport() const { return _maps.unlisted(); }
-    bool completedMapsNeedReconciliation() const { return !mapsToReport().empty(); }
+    /// The wins of which the service does not know yet.
+    const std::vector<std::string>& unlistedWins() const { return _maps.unlisted(); }
+    bool completedMapsNeedReconciliation() const { return !unlistedWins().empty(); }
     bool isNewMapCompletion(std::string_view mapId) const;
     /// Call it for every win. Returns false when the present player is known to have won the map.
     bool addMapCompleted(std::string_view mapId) { return _maps.add(mapId); }

@@ -31,10 +31,10 @@ TEST_F(CompletedMapsTest, AWinWaitsForItsOwnerWhoeverPlaysInBetween) {
     login.logOutByChoice();
     const Texts wins {"won with a login", "won after the session's end", "won after a restart"};
     EXPECT_EQ(mapsAfterLogin("ann"), (Texts {"map of ann", wins[0], wins[1], wins[2]}));
-    EXPECT_EQ(login.mapsToReport(), wins);
+    EXPECT_EQ(login.unlistedWins(), wins);
 
     login.setMapsCompleted({"map of ann", wins[0], wins[1], wins[2]});
-    EXPECT_TRUE(login.mapsToReport().empty());
+    EXPECT_TRUE(login.unlistedWins().empty());
 }
 
 TEST_F(CompletedMapsTest, AWinWithoutAnOwnerGoesToTheNextUserWhoLogsIn) {

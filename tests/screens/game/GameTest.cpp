@@ -240,11 +240,15 @@ struct RememberingMixer : Mixer {
     bool isLastLooped = false;
 };
 
+Device::Options playingOn(std::shared_ptr<Mixer> mixer) {
+    Device::Options options = smallWindow();
+    options.soundOutput = std::move(mixer);
+    return options;
+}
+
 TEST(Game, TheMusicOfAFightComesBackAfterAPause) {
     const auto mixer = std::make_shared<RememberingMixer>();
-    Device::Options options = smallWindow();
-    options.soundOutput = mixer;
-    OpenMap game(options);
+    OpenMap game(playingOn(mixer));
     game.startWaves();
     game.tap("pause");
     mixer->started.clear();
@@ -255,9 +259,7 @@ TEST(Game, TheMusicOfAFightComesBackAfterAPause) {
 
 TEST(Game, ButtonsClick) {
     const auto mixer = std::make_shared<RememberingMixer>();
-    Device::Options options = smallWindow();
-    options.soundOutput = mixer;
-    OpenMap game(options);
+    OpenMap game(playingOn(mixer));
     game.win();
     mixer->started.clear();
     game.tap("gameEnd_next");
@@ -266,9 +268,7 @@ TEST(Game, ButtonsClick) {
 
 TEST(Game, AFightHasMusicAndItsEndTellsWhoHasWon) {
     const auto mixer = std::make_shared<RememberingMixer>();
-    Device::Options options = smallWindow();
-    options.soundOutput = mixer;
-    OpenMap game(options);
+    OpenMap game(playingOn(mixer));
     EXPECT_FALSE(mixer->hasStarted("backgroundMusic"));
     game.startWaves();
     EXPECT_TRUE(mixer->hasStarted("backgroundMusic"));

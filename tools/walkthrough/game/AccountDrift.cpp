@@ -65,7 +65,7 @@ void compareWins(Facts& facts, const standin::Account& account) {
     for (const std::string& mapId : login.mapsCompleted()) facts["map " + mapId].inGame = "won";
     for (const std::string& mapId : account.mapsCompleted) facts["map " + mapId].atService = "won";
     // The next login reports these wins.
-    for (const std::string& mapId : login.mapsToReport()) facts["map " + mapId].atService = "won";
+    for (const std::string& mapId : login.unlistedWins()) facts["map " + mapId].atService = "won";
 }
 
 void compareCharacters(Facts& facts, const standin::Account& account) {

@@ -61,10 +61,11 @@ void PlayControls::update() {
 }
 
 void PlayControls::refresh() {
-    _energyDisplays.setVisible(presentSituation().canTrain());
+    const PlaySituation situation = presentSituation();
+    _energyDisplays.setVisible(situation.canTrain());
     showEnergy();
-    // A login forgets the last player's choice. Each selection also shows the cost.
-    if (presentSituation().chosePrizes) {
+    // A login forgets the last player's choice. Either call also shows the cost.
+    if (situation.chosePrizes) {
         _chooser.selectGameCodes();
     } else {
         _chooser.selectTrainingPoints();
