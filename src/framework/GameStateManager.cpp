@@ -201,8 +201,8 @@ void GameStateManager::handleRemoved(AbstractGameState& state, const GameStateEv
 void GameStateManager::makeCurrent(std::shared_ptr<AbstractGameState> state) {
     _currentState = std::move(state);
     listenTo(*_currentState);
-    if (_currentState->isOverlay()) return;
-    // An overlay that wanted to come back belonged to the previous screen.
+    // An overlay that wanted to come back has done so, or it belonged to the previous screen.
+    if (_currentState->isOverlay() && _currentState != _tempPreviousState) return;
     _tempPreviousState = nullptr;
     _initReturnState.clear();
 }

@@ -38,7 +38,7 @@ public:
     void goToPreviousState(std::string_view init = {}, bool quick = false);
     /// Goes straight back to the full screen, skipping an overlay that was registered to come back.
     void closeOverlay(std::string_view init = {}, bool quick = false);
-    /// The next goToPreviousState() shows this overlay again, unless a full screen has come first.
+    /// The next goToPreviousState() shows this overlay again, unless it or a full screen has been shown in between.
     void registerOverlayAsPreviousState(AbstractGameState& state, std::string_view init = {});
 
     /// Returns null before the first screen is shown.

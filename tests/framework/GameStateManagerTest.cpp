@@ -103,6 +103,14 @@ TEST_F(GameStateManagerTest, PausesTheScreenBelowAnOverlayAndResumesIt) {
     manager.goToPreviousState("bought");
     shop.leaveFor("login");
     EXPECT_EQ(read(), "map resumed bought; ") << "nobody listens to an overlay that has closed";
+
+    manager.overlay("shop");
+    manager.registerOverlayAsPreviousState(shop, "pets");
+    manager.overlay("login");
+    manager.overlay("shop", "maps");
+    read();
+    manager.goToPreviousState();
+    EXPECT_EQ(read(), "map resumed ; ") << "the shop has come back already";
     manager.closeOverlay();
     EXPECT_EQ(read(), "") << "there is none";
 }
