@@ -11,11 +11,11 @@ namespace AccountPart {
 
 /// The account's crowns and items.
 inline constexpr int ITEMS = 1;
-/// The energy of a training that has begun. If no result follows, the service gives it back with the next game or the
-/// next list of pets.
-inline constexpr int OPEN_TRAINING = 8;
+/// The energy of a game that has begun. The service takes it even for a game for prizes, which costs none. If no result
+/// of a training follows, the service gives it back with the next game or the next list of pets.
+inline constexpr int OPEN_GAME = 8;
 /// The selected character's pets and energy.
-inline constexpr int PETS = 2 | OPEN_TRAINING;
+inline constexpr int PETS = 2 | OPEN_GAME;
 /// The selected character's snacks.
 inline constexpr int SNACKS = 4;
 

@@ -113,7 +113,7 @@ void StartMinigameReceiver::apply(const XmlNode& answer) {
     takeCharacter(answer);
     SelectedPetInformation& selection = SelectedPetInformation::getInstance();
     selection.equippedPetId = selection.petId();
-    AccountSync::getInstance().markOutdated(AccountPart::OPEN_TRAINING);
+    AccountSync::getInstance().markOutdated(AccountPart::OPEN_GAME);
 }
 
 void StartMinigameForCodesReceiver::apply(const XmlNode& answer) {

@@ -91,7 +91,13 @@ private:
 /// Fills the id of the game that is played for prizes. No status code keeps a player from that game.
 class StartMinigameForCodesReceiver : public BrackleReceiver {
 public:
-    StartMinigameForCodesReceiver() : BrackleReceiver({.testsClientSession = false, .lowestErrorCode = std::nullopt}) {}
+    StartMinigameForCodesReceiver()
+        : BrackleReceiver({
+            .testsClientSession = false,
+            .lowestErrorCode = std::nullopt,
+            .changes = AccountPart::OPEN_GAME,
+            .bringsChanges = false,
+        }) {}
 
 private:
     void apply(const XmlNode& answer) override;
@@ -104,7 +110,7 @@ public:
         : BrackleReceiver({
             .rootInFailure = "GetPetTrainingRewardsResponse",
             .changes = AccountPart::ITEMS | AccountPart::PETS | AccountPart::SNACKS,
-            .renews = AccountPart::SNACKS | AccountPart::OPEN_TRAINING,
+            .renews = AccountPart::SNACKS | AccountPart::OPEN_GAME,
         }) {}
 
 private:
