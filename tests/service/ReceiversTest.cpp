@@ -121,6 +121,7 @@ TEST_F(Receivers, EachFillsWhatItsCallIsAbout) {
         <EquippedPetId>p1</EquippedPetId>
         <SnackData><TemplateId>7</TemplateId></SnackData><Item><TemplateId>5</TemplateId></Item>
         <MapsCompleted>B</MapsCompleted>)");
+    logIn();
     const std::pair<std::shared_ptr<BrackleReceiver>, std::string> fills[] {
         {make<PetListReceiver>(), "crowns energy pet list scores equipped "},
         {make<UpdateCharacterReceiver>(), "crowns energy items "},

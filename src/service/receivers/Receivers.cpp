@@ -74,8 +74,11 @@ void IsContractValidReceiver::noteStatusRefused() {
 }
 
 void MapsCompletedReceiver::apply(const XmlNode& answer) {
+    LoginInformation& login = LoginInformation::getInstance();
+    // On a slow line, somebody else may have logged in meanwhile.
+    if (!login.validateClientSessionId(_clientSessionId)) return;
     auto mapIds = Parser::getMapsCompleted(answer);
-    if (!mapIds.empty()) LoginInformation::getInstance().setMapsCompleted(std::move(mapIds));
+    if (!mapIds.empty()) login.setMapsCompleted(std::move(mapIds));
 }
 
 void PetListReceiver::apply(const XmlNode& answer) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "player/session/AccountSync.hpp"
+#include "player/session/LoginInformation.hpp"
 #include "service/receivers/BrackleReceiver.hpp"
 #include "settings/ErrorCodes.hpp"
 
@@ -51,13 +52,15 @@ private:
     void noteStatusRefused() override;
 };
 
-/// Replaces the completed maps. An answer without any takes none away.
+/// Replaces the completed maps of the login during which it was made. An answer without any takes none away.
 class MapsCompletedReceiver : public BrackleReceiver {
 public:
     MapsCompletedReceiver() : BrackleReceiver({.testsClientSession = false, .recordsStatus = false}) {}
 
 private:
     void apply(const XmlNode& answer) override;
+
+    const std::string _clientSessionId = LoginInformation::getInstance().clientSessionId();
 };
 
 /// Fills the pets with their map scores, the crowns and the character. The selected pet stays selected. When there is
