@@ -83,7 +83,7 @@ TEST_F(Receivers, EachJudgesByItsOwnRule) {
         {make<MapsCompletedReceiver>(), "-1/5200 -1/5200 -1/5302 -1/5200 ok 1000 ok ok"},
         {make<StartMinigameForCodesReceiver>(), "-1/5200 -1/5200 -1/5302 -1/5200 ok ok ok ok"},
         {make<LoginReceiver>(), "5200/5200 5200/5200 5200/5200 5200/5200 5200/5200 1000 5200/5200 2002/2002"},
-        {make<ValidLoginReceiver>(), "ok -1/5200 -1/5300 -1/5200 ok 1000/1000 ok ok"},
+        {make<ValidLoginReceiver>(), "ok -1/5200 -1/5300 ok ok 1000/1000 ok ok"},
         {make<SystemInfoReceiver>(), "ok -1/5200 -1/5200 -1/5200 ok 1000/1000 ok ok"},
         {make<PetNamesReceiver>(), "ok -1/5200 -1/5200 -1/5200 ok 1000/1000 ok ok"},
         {make<FirstRunReceiver>(), "ok -1 -1 -1 ok 1000 ok ok"},

@@ -23,11 +23,6 @@ std::optional<XmlNode> readAnswer(std::string_view text) {
     }
 }
 
-/// Tells an answer from a line of text or a maintenance page, which would otherwise read as a success without content.
-bool isAnswer(const XmlNode& text) {
-    return text.child("Status") || text.name().ends_with("Response");
-}
-
 ServerComErrorEvent recordError(ServerComErrorEvent refusal, ServiceError error) {
     ErrorTracker::getInstance().setError(error.code, error.message);
     refusal.recorded = std::move(error);
@@ -39,6 +34,10 @@ ServerComErrorEvent recordError(ServerComErrorEvent refusal, ServiceError error)
 bool BrackleReceiver::demandsNewerBuild(const XmlNode& answer) {
     const std::string version = Parser::getMinimumVersion(answer);
     return !version.empty() && !ProjectSettings::hasMinimumVersion(version);
+}
+
+bool BrackleReceiver::isUsable(const XmlNode& answer) const {
+    return answer.child("Status") || answer.name().ends_with("Response");
 }
 
 void BrackleReceiver::requestLeaves() {
@@ -101,7 +100,7 @@ std::optional<ServerComErrorEvent> BrackleReceiver::judgeAndApply(const std::str
             {ServerComErrorEvent::NO_CODE, message}, _rule.authenticationCode,
             Parser::getAuthenticationFailMessage(text));
     }
-    if (text.empty() || !answer || !isAnswer(*answer) || !isUsable(*answer))
+    if (text.empty() || !answer || !isUsable(*answer))
         return refuse({ServerComErrorEvent::NO_CODE, ""}, ErrorCodes::GENERIC, ErrorCodes::GENERIC_MESSAGE);
 
     std::optional<ServerComErrorEvent> refusal = judge(*answer);

@@ -18,6 +18,10 @@ public:
         : BrackleReceiver(
             {.acceptsEmptyAnswer = true, .authenticationCode = ErrorCodes::INVALID_CSID, .testsClientSession = false}) {
     }
+
+private:
+    /// During maintenance the service answers with a line of text. That says nothing against the session.
+    bool isUsable(const XmlNode&) const override { return true; }
 };
 
 /// For the notice of the first launch. It fills nothing and records no error.
