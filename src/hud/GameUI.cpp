@@ -49,9 +49,13 @@ GameUI::~GameUI() {
     closeOpenMenu();
 }
 
+void GameUI::updateButtons() {
+    _buttons.update();
+}
+
 void GameUI::update(double dt) {
     if (!visible()) return;
-    _buttons.update();
+    updateButtons();
     updateOpenMenu();
     _flames.update(dt);
     if (!_isPaused) {

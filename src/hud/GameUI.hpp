@@ -39,6 +39,8 @@ public:
     /// take one step whatever dt is. A pause stops the gauge and the cooldowns, but not the flames, because the instant
     /// bomb can be set off in it.
     void update(double dt);
+    /// One frame of the buttons alone, for the tutorial, which does not call update().
+    void updateButtons();
     /// Goes back to how a map starts: visible, not paused, at normal speed, without corner buttons or a menu.
     void reset();
 

@@ -182,6 +182,7 @@ void GameTutorial::build(std::string_view init) {
 void GameTutorial::step(double offset) {
     viewAs<View>().update();
     _game.battlefield().update(offset);
+    _game.gameUI().updateButtons();
 }
 
 void GameTutorial::pause(bool pause, std::string_view init) {
