@@ -193,7 +193,10 @@ void CrownShop::step(double offset) {
         return;
     }
     shown.form->update(offset);
-    if (shown.mode == View::Mode::Detail) shown.panel->update(offset);
+    if (shown.mode != View::Mode::Detail) return;
+    shown.panel->update(offset);
+    // With this second step in a frame, questions about a purchase open and close twice as fast.
+    DialogPopup::getInstance().update(offset);
 }
 
 void CrownShop::leaving() {

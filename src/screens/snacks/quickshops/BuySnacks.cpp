@@ -105,6 +105,11 @@ void BuySnacks::build(std::string_view) {
     }
 }
 
+void BuySnacks::step(double offset) {
+    // With this second step in a frame, the questions open and close twice as fast.
+    DialogPopup::getInstance().update(offset);
+}
+
 void BuySnacks::pricesOutdated(std::string_view notice) {
     viewAs<View>().select(nullptr);
     PriceListShop::pricesOutdated(notice);

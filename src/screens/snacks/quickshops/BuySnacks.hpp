@@ -13,6 +13,7 @@ private:
     struct View;
 
     void build(std::string_view init) override;
+    void step(double offset) override;
     void pricesOutdated(std::string_view notice) override;
     void handOver(const std::string& name, const std::string& init, bool quick) override;
 
