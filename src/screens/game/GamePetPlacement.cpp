@@ -59,6 +59,7 @@ void GamePetPlacement::explainMissingArt(View& view) {
     view.placer.setVisible(false);
     view.question = showNotice(std::string(settings.texts.petNotAvailableText) + pets.errorPetName() + ".", [&view] {
         view.placer.setVisible(true);
+        view.placer.showRange();
     });
 }
 

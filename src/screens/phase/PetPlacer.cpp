@@ -57,30 +57,41 @@ PetPlacer::PetPlacer(IGameHost& game, const PetChoice& pet, Callout callout)
 }
 
 void PetPlacer::update() {
-    const Point pointer = pointerIn(_game.zoomLayer());
-    if (!isInBlock(pointer)) _range.setVisible(false);
-    if (!isSelected()) moveTo(pointer);
+    follow(pointerIn(_game.zoomLayer()));
     _preview.setAlpha(_pulse.step());
+}
+
+void PetPlacer::showRange() {
+    _range.setVisible(true);
+    follow(pointerIn(_game.zoomLayer()));
 }
 
 PetPlacer::Tap PetPlacer::tap(Point point) {
     Battle& battle = _game.battle();
-    if (isSelected() && isInBlock(point) && battle.placePet(_pet, *_tile)) {
+    if (_isSelected && isInBlock(point) && battle.placePet(_pet, *_tile)) {
         playSound(SOUND_SMALL_CLICK);
         setVisible(false);
         return Tap::Placed;
     }
 
     // A quick finger comes and goes between two frames, so the block may not have followed it yet.
-    moveTo(point);
-    const bool isFree = Map::hasGridSpot(point.x, point.y) && battle.hasRoomForPet(*_tile);
-    _range.setVisible(isFree);
-    if (!isFree) {
+    follow(point);
+    if (!Map::hasGridSpot(point.x, point.y) || !battle.hasRoomForPet(*_tile)) {
         playSound(SOUND_DENY);
         return Tap::Refused;
     }
+    _isSelected = true;
+    _range.setVisible(true);
     _pulse.restart();
     return Tap::Selected;
+}
+
+void PetPlacer::follow(Point pointer) {
+    if (_isSelected && !isInBlock(pointer)) {
+        _isSelected = false;
+        _range.setVisible(false);
+    }
+    if (!_isSelected) moveTo(pointer);
 }
 
 void PetPlacer::moveTo(Point point) {

@@ -20,20 +20,24 @@ public:
 
     /// Follows the pointer and lets the pet pulse. Call it once a frame.
     void update();
+    /// Shows the pet's range even though no block is selected yet.
+    void showRange();
     /// Handles a release at a point of the map, with its sound. Once the pet is placed, the placer is hidden and must
     /// get no more taps.
     Tap tap(Point point);
 
 private:
+    /// Moves the block to the pointer, unless it is selected and the pointer is still in it.
+    void follow(Point pointer);
     void moveTo(Point point);
     void placeCallout();
     bool isInBlock(Point point) const;
-    bool isSelected() const { return _range.visible(); }
 
     IGameHost& _game;
     PetChoice _pet;
     /// The top left tile of the block.
     const AbstractMapTile* _tile = nullptr;
+    bool _isSelected = false;
     Container& _block;
     DisplayObject& _range;
     DisplayObject& _preview;
