@@ -36,10 +36,11 @@ DisplayObject& addRange(Container& block, const PetChoice& pet) {
     return range;
 }
 
+/// The pet stands on the platform of its own level. That of a bought upgrade comes when it is placed.
 DisplayObject& addPreview(Container& block, const PetChoice& pet) {
     block.add<ArtDisplay>(artLibrary().cursor(), TILES_ACROSS).setName("petCursor");
-    auto& preview = block.add<ArtDisplay>(
-        [art = selectedPetArt(), pet] { return drawPetPreview(art, pet.school, pet.guardianLevel()); });
+    auto& preview =
+        block.add<ArtDisplay>([art = selectedPetArt(), pet] { return drawPetPreview(art, pet.school, pet.level); });
     preview.setY(BLOCK - preview.height());
     return preview;
 }
