@@ -23,6 +23,7 @@ constexpr WayOut WAYS_OUT[] {
     {"error_menu"},
     {"reward_menu"},
     {"revealSnackPack_continue"},
+    {"closePanel"},
     {"close"},
     {"exit", "yes"},
     {"pause"},
