@@ -124,11 +124,13 @@ void SelectedPetInformation::setNonPlayerPet(std::string_view artName) {
         ErrorReporter::getInstance().reportError(
             "SelectedPetInformation.setNonPlayerPet: unable to set undefined pet - " + std::string(artName));
     }
-    ProjectSettings::getInstance().defaultPetId = builtIn->id;
+    ProjectSettings& settings = ProjectSettings::getInstance();
+    settings.defaultPetId = builtIn->id;
     PetData pet = blankPet();
     pet.petName = builtIn->artName;
     pet.graphicsLoadPath = builtIn->artName;
     pet.setSchool(builtIn->school);
+    if (settings.build.testing) pet.level = settings.startingPetGuardianLevel - 1;
 
     _art.clear();
     _art.load({pet}, nullptr);

@@ -84,6 +84,7 @@ TEST_F(SelectedPetInformationTest, APurchaseDoesNotDelayAnEggThatIsWatched) {
 TEST_F(SelectedPetInformationTest, WhatArrivesWhileTheSubstitutePlaysWaitsForItsEnd) {
     pets.populatePets({{.petId = "X"}});
     EXPECT_THROW(pets.setNonPlayerPet("unicorn"), std::logic_error);
+    settings.startingPetGuardianLevel = 3; // It is for testers only.
     pets.setNonPlayerPet("snortlet");
     pets.populatePets({{.petId = "A"}, {.petId = "B"}});
     pets.selectPetByPetId("B");
@@ -105,6 +106,16 @@ TEST_F(SelectedPetInformationTest, WhatArrivesWhileTheSubstitutePlaysWaitsForIts
     pets.selectPetByPetId("A");
     pets.clear();
     EXPECT_FALSE(pets.hasPet());
+}
+
+struct TestersPet : SelectedPetInformationTest {
+    static void SetUpTestSuite() { ProjectSettings::setSwitches({.testing = true}); }
+};
+
+TEST_F(TestersPet, StartsAtTheLevelOfTheDefinitions) {
+    settings.startingPetGuardianLevel = 3;
+    pets.setNonPlayerPet("snortlet");
+    EXPECT_EQ(pets.petLevel(), 2);
 }
 
 TEST_F(SelectedPetInformationTest, GainsAddUpOverUpdatesUntilAnotherPetIsSelected) {
