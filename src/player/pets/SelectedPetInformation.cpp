@@ -109,10 +109,13 @@ void SelectedPetInformation::selectPetByPetId(std::string_view id) {
     }
     const int index = lastIndexOf(_pets, &PetData::petId, id);
     if (index < 0) return;
-    // A new list has the same pet selected again, which does not undo its gains.
-    const std::optional<AttributeGainData> gains = id == petId() ? _gains : std::nullopt;
-    if (hasPet()) clearSelectedPet(ClearArt::No);
-    _gains = gains;
+    if (id == petId()) {
+        // A new list has the same pet selected again. Its gains stay, and the notice about its art has been shown.
+        _unlisted.reset();
+        equippedPetId.clear();
+    } else if (hasPet()) {
+        clearSelectedPet(ClearArt::No);
+    }
     _selectedIndex = index;
     MapScoreInformation::getInstance().setSelectedPet(petId());
     store();

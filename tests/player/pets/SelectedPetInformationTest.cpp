@@ -132,14 +132,17 @@ TEST_F(SelectedPetInformationTest, GainsAddUpOverUpdatesUntilAnotherPetIsSelecte
     EXPECT_EQ(SharedObjectReader::getPetList(*record(SHARED_OBJECT_PLAYER_INFO))->at(0).exp, 170);
 
     pets.equippedPetId = "p";
+    settings.petGraphicsNotificationShown = true;
     pets.populatePets({{.petId = "p"}, {.petId = "q"}});
     for (const char* same : {"nobody", "p"}) {
         pets.selectPetByPetId(same);
         EXPECT_TRUE(pets.rewardAttributeGains()) << same;
+        EXPECT_TRUE(settings.petGraphicsNotificationShown) << same;
     }
     EXPECT_EQ(pets.equippedPetId, "");
     pets.selectPetByPetId("q");
     EXPECT_FALSE(pets.rewardAttributeGains());
+    EXPECT_FALSE(settings.petGraphicsNotificationShown);
 }
 
 TEST_F(SelectedPetInformationTest, TheLevelDecidesTheEnergyCostAndWhetherTrainingIsOver) {
