@@ -110,7 +110,7 @@ void SelectedPetInformation::selectPetByPetId(std::string_view id) {
     const int index = lastIndexOf(_pets, &PetData::petId, id);
     if (index < 0) return;
     if (id == petId()) {
-        // A new list has the same pet selected again. Its gains stay, and the notice about its art has been shown.
+        // A new list has the same pet selected again. Its gains stay, and a notice about its art is not repeated.
         _unlisted.reset();
         equippedPetId.clear();
     } else if (hasPet()) {

@@ -69,8 +69,8 @@ protected:
     virtual void noteSessionMatched() {}
     /// Is called for an answer that is refused for its status code.
     virtual void noteStatusRefused() {}
-    /// Whether the call can do anything with this answer. If not, it is the error 5200. By default that tells an answer
-    /// from a line of text or a maintenance page, which would otherwise read as a success without content.
+    /// Whether the call can do anything with this answer. If not, it is the error 5200. By default a line of text and a
+    /// maintenance page are not usable. They would otherwise read as a success without content.
     virtual bool isUsable(const XmlNode& answer) const;
 
     virtual void sendComplete(const std::string& answer);
